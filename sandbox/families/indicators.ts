@@ -70,12 +70,15 @@ export function hasIndicator({kind, trend}: Strategy): boolean {
   return numbers.length === 0 || (Boolean(sent.interval) && hasAll(sent, ...numbers));
 }
 
-/** No indicator is computed here: the bot enters at once and leaves at its take-profit or stop-loss. */
+/**
+ * No indicator is computed here: the bot enters at once and leaves at its take-profit or stop-loss. Without them, a usual
+ * move stands in for the indicator's signal.
+ */
 export function indicatorPlan(strategy: Strategy): Plan {
   return {
     ...commonPlan(strategy),
     step: (place) => 0.01 * place,
-    target: firstPositive(strategy.profit, 2) / 100,
+    target: firstPositive(strategy.profit, strategy.AIProfit, 2) / 100,
     stop: firstPositive(strategy.margin, 4) / 100,
     atStart: 1,
     together: true,

@@ -80,7 +80,7 @@ export function backTestRequest(
   const exchange = info.exchange || ownExchange();
   const body = {
     ...indicators(trend),
-    gainPercent: info.profit[0],
+    gainPercent: info.profit[0] || info.AIProfit,
     lossPercent: info.margin[0],
     profitCall: info.profitCall,
     atrMult: trend.atrMult,

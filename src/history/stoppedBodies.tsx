@@ -250,8 +250,8 @@ const above0 = (value: number | undefined, unit: string): string =>
   value && value > 0 ? `${numberText(value)}${unit}` : '';
 
 /** In percent, else the indicator's own signal ends the position. */
-const trendGainText = ({profit, kindId, side}: VOStrategy): string =>
-  above0(profit[0], '%') || exitSignal(kindId, side);
+const trendGainText = ({profit, AIProfit, kindId, side}: VOStrategy): string =>
+  above0(profit[0] || AIProfit, '%') || exitSignal(kindId, side);
 
 function trendStopText({trend: {lossType, atrMult}, margin, kindId, side}: VOStrategy): string {
   if (lossType !== CTAGainLostType.ATR && lossType !== CTAGainLostType.PERCENT) return '';

@@ -164,6 +164,34 @@ test('a take-profit of the service that is typed again is no edit, another one i
   expect(desk.sent).toEqual([['v1/updateStrategy', {ids: [7], id: 7, symbols: ['BTCUSDT'], profit: [4]}]]);
 });
 
+test('a take-profit of the service ends with a 0, and another bot is launched and tested with it as it is read', async () => {
+  const record = {usdt: 100, USDTLimit: 300, state: 1, AIProfit: 3.5};
+  const {form, desk} = await open(EDIT, record, {});
+  form.takeProfit.commit('0');
+  await form.__confirmBtn();
+  expect(desk.sent).toEqual([['v1/updateStrategy', {ids: [7], id: 7, symbols: ['BTCUSDT'], AIProfit: 0}]]);
+  form.takeProfit.commit('3.5');
+  expect(form.record).toMatchObject({profit: [0], AIProfit: 3.5});
+
+  const sentFor = async (text?: string) => {
+    const trend = {trendPeriod: 7, trendMult: 6, interval: '30m'};
+    const copy = await open({isCopyInfo: true}, {...record, trend});
+    Object.assign(NIM_APPMODEL.CommonState, {_hnaldeBaceTestData: () => {}});
+    if (text !== undefined) copy.form.takeProfit.commit(text);
+    await copy.desk.answering(copy.form.__backTestAIClick(), RANGES);
+    await copy.desk.answering(copy.form.__confirmBtn(), RANGES);
+    return copy.desk.sent.map(([, {gainPercent, profit, AIProfit}]) => [gainPercent, profit, AIProfit]);
+  };
+  expect(await sentFor()).toEqual([
+    [3.5, undefined, undefined],
+    [undefined, [3.5], 0],
+  ]);
+  expect(await sentFor('0')).toEqual([
+    [0, undefined, undefined],
+    [undefined, [0], 0],
+  ]);
+});
+
 test('the slider spends a share of the balance, rounded up, and asks once', async () => {
   const {form, desk} = await open();
   form.spend(33);

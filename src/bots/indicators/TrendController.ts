@@ -59,6 +59,8 @@ export abstract class TrendController extends BaseController {
     read: ({profit, AIProfit}) => twoDecimalsText(profit[0] || AIProfit) || '0',
     write: (record, profit) => {
       record.profit = [profit];
+      // Without one of the person's own, the service's would go on.
+      record.AIProfit = profit > 0 ? (this.orginInfo?.AIProfit ?? 0) : 0;
       this.trailBelow(profit);
     },
   });
@@ -105,10 +107,13 @@ export abstract class TrendController extends BaseController {
 
   constructor(navigation: FormNavigation) {
     super(navigation);
-    const {symbols, trend} = this.record;
+    const {record, isEdit} = this;
+    const {symbols, trend, profit, AIProfit} = record;
     // The form shows one coin, and its picker has only these two types.
     symbols.splice(1);
     if (trend.lossType !== CTAGainLostType.PERCENT) trend.lossType = CTAGainLostType.ATR;
+    // What the service had chosen for another bot stands on this form as any take-profit does.
+    if (!isEdit && AIProfit > 0) Object.assign(record, {profit: [profit[0] || AIProfit], AIProfit: 0});
   }
 
   /** Sets `USDTLimit`, after the size of an order or their number has changed. */
