@@ -7,6 +7,7 @@ import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {TextKey} from '../i18n/textKey';
 import type {StrategyConfig} from '../model/strategyConfig';
+import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {RespWrite} from '../net/writes';
@@ -21,6 +22,7 @@ import {fieldsWith, means} from './fieldMeanings';
 import {followedKeys} from './followed';
 import type {Shown} from './followed';
 import {tellLaunch} from './launchOutcome';
+import {reachedLimits} from './reachedLimits';
 import {changedKeys, copyValue} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
 import {create_robot_new} from './robotRequests';
@@ -372,6 +374,8 @@ export abstract class BaseController extends SuggestedForm {
 
   /** Sends the changes, unless the balance doesn't cover them. A failure has been shown, or is in the result. */
   private async updateStrategy(changes: {id: number}): Promise<RespWrite | undefined> {
+    const bot = getRobotsById(changes.id);
+    if (bot && !this.allHold(this.limitChecks(bot))) return undefined;
     if (!(await forThisAccount(this.isUpdateCovered()))) return undefined;
     const body = JSON.stringify({...changes, ids: [changes.id]});
     const result = await this.mask.during(() => WebInterfaceManager.getUpdateStrategy(body, !this.isUnseen));
@@ -465,6 +469,11 @@ export abstract class BaseController extends SuggestedForm {
     this.tell(LANAGER_STR(text, this.coinNames));
     this.askAgain();
     return false;
+  }
+
+  /** Take-profit and stop-loss lie ahead of what the running bot has earned by now. */
+  protected limitChecks(bot: VORobots): Check[] {
+    return reachedLimits(this, bot);
   }
 
   /** Take-profit and stop-loss lie on their side of the price. */

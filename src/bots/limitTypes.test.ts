@@ -1,4 +1,5 @@
 /** The types of take-profit and stop-loss on the forms of all strategies. */
+import {NIM_APPMODEL} from '../core/registry';
 import {StrategyGainLostType} from '../core/tables/enums';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {LayoutGridController} from './grid/LayoutGridController';
@@ -163,4 +164,59 @@ test.each(['an AI grid', 'a dual grid'] as const)('%s keeps its grid stop-loss o
   form.__onSetParams('ETH');
   await answer();
   expect(await tap()).toMatchObject([{firstLoss: 9}]);
+});
+
+describe('a running bot', () => {
+  /** Its form was opened before it lost that much. */
+  const openLosing = async (name: keyof typeof FAMILIES, own: Partial<VOStrategy> = {}) => {
+    const opened = await open(FAMILIES[name], Object.assign(await running(FAMILIES[name]), own));
+    const loss = {i: 2, gains: -80, gains_percent: -0.2, usdtTotal: 2000};
+    Object.assign(NIM_APPMODEL.BotModelState.myRobots[0]!, loss);
+    return opened;
+  };
+
+  test.each(Object.keys(FAMILIES).filter((name) => !name.includes('trend')) as (keyof typeof FAMILIES)[])(
+    'takes no limit that it has reached already, as %s',
+    async (name) => {
+      const {form, tap, desk} = await openLosing(name);
+      const types = [
+        [LIMIT, '78', '$78', '78.5'],
+        [PRICE, '20', '20%', '21'],
+      ] as const;
+      for (const [type, reached, told, further] of types) {
+        form.chooseLostType(type);
+        form.lost.commit(reached);
+        expect([await tap(), desk.toasts.splice(0)]).toEqual([[], [`trade_bot_lost_reached ${told}`]]);
+        form.lost.commit(further);
+        expect(await tap()).toHaveLength(1);
+        desk.toasts.length = 0;
+      }
+      form.chooseGainType(LIMIT);
+      form.gain.commit('30');
+      Object.assign(NIM_APPMODEL.BotModelState.myRobots[0]!, {gains: 30.129});
+      expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_profit_reached $32.13']]);
+    },
+  );
+
+  test('keeps one that nobody has touched', async () => {
+    const {form, tap} = await openLosing('a spot martingale', {lostLimit: 50, gainPrice: 1});
+    fieldOf(form, 'marginCall').commit('0.3');
+    expect(await tap()).toMatchObject([{marginCall: 0.3}]);
+  });
+
+  test.each(['a spot trend bot', 'a futures trend bot'] as const)(
+    'leaves no position at once as %s: its limits are those of the price',
+    async (name) => {
+      const {form, tap, desk} = await openLosing(name);
+      (form as unknown as TrendController).chooseStopType(1);
+      fieldOf(form, 'margin').commit('3.9');
+      expect([await tap(), desk.toasts.splice(0)]).toEqual([[], ['trade_bot_lost_reached 4%']]);
+      fieldOf(form, 'margin').commit('4.1');
+      expect(await tap()).toMatchObject([{margin: [4.1]}]);
+      Object.assign(NIM_APPMODEL.BotModelState.myRobots[0]!, {gains: 60});
+      fieldOf(form, 'profit').commit('3');
+      desk.toasts.length = 0;
+      expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_profit_reached 3%']]);
+    },
+  );
 });

@@ -7,6 +7,7 @@ import {CTAGainLostType, StrategyID} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {Range} from '../../model/strategyConfig';
+import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import type {RespWrite} from '../../net/writes';
@@ -17,6 +18,7 @@ import type {FormNavigation} from '../BaseController';
 import {rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
+import {priceGain, reachedCheck} from '../reachedLimits';
 import {setValue, valueAt} from '../recordKeys';
 import type {RecordKey, RecordPart} from '../recordKeys';
 import {trendStrategyOf} from './trendStrategies';
@@ -267,6 +269,16 @@ export abstract class TrendController extends BaseController {
       // The trailing profit has a row only on spot, and there only under a take-profit.
       focus: trailing.input.current ? trailing : takeProfit,
     };
+  }
+
+  protected limitChecks(bot: VORobots): Check[] {
+    const {takeProfit, stop, record, heldStopType} = this;
+    const shared = {profit: priceGain(bot), isPercent: true};
+    const loss = heldStopType === CTAGainLostType.PERCENT ? (record.margin[0] ?? 0) : 0;
+    return [
+      reachedCheck({...shared, isGain: true, value: takeProfit.value, focus: takeProfit, of: ['profit']}),
+      reachedCheck({...shared, isGain: false, value: loss, focus: stop, of: ['margin', 'trend.lossType']}),
+    ];
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {

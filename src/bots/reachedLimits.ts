@@ -1,0 +1,50 @@
+/** A take-profit or a stop-loss that a running bot has reached already would have it sold at once. */
+import {dollars, numberText} from '../core/helpers/amounts';
+import {round} from '../core/helpers/decimals';
+import {StrategyGainLostType} from '../core/tables/enums';
+import type {VORobots} from '../model/VORobots';
+import type {BotForm} from './BotForm';
+import type {Check} from './checks';
+
+type Limit = Required<Pick<Check, 'focus' | 'of'>> & {
+  isGain: boolean;
+  value: number;
+  /** What it is compared with, in percent or in dollars: a loss is below 0. */
+  profit: number;
+  isPercent: boolean;
+};
+
+export function reachedCheck({isGain, value, profit, isPercent, ...about}: Limit): Check {
+  // Whoever types a little more than he reads is past it.
+  const reached = round(isGain ? profit : -profit, 2);
+  return {
+    ...about,
+    fails: () => value > 0 && value <= reached,
+    text: () => [
+      isGain ? 'trade_bot_profit_reached' : 'trade_bot_lost_reached',
+      isPercent ? `${numberText(reached)}%` : dollars(reached),
+    ],
+  };
+}
+
+/** Those of the whole bot: in dollars with all that it has earned, in percent with what its money in the market has. */
+export function reachedLimits(
+  {gain, lost, record, heldGainType, heldLossType}: BotForm,
+  {i, gains, gains_percent}: VORobots,
+): Check[] {
+  const {PRICE, LIMIT} = StrategyGainLostType;
+  const limits = [
+    {isGain: true, focus: gain, type: heldGainType, value: record.getGainValueType(heldGainType)},
+    {isGain: false, focus: lost, type: heldLossType, value: record.getLostValueType(heldLossType)},
+  ];
+  return limits
+    .filter(({type}) => type === PRICE || type === LIMIT)
+    .map(({type, ...limit}) => {
+      const isPercent = type === PRICE;
+      const profit = isPercent ? gains_percent * 100 : i + gains;
+      return reachedCheck({...limit, of: limit.focus.rule.keys, profit, isPercent});
+    });
+}
+
+/** How far the price has gone in favour of what the bot holds, in percent. */
+export const priceGain = ({gains, usdtTotal}: VORobots): number => (usdtTotal > 0 ? (gains / usdtTotal) * 100 : 0);
