@@ -140,7 +140,7 @@ test.each([
   ['the stop-loss', ({stop}: Form) => stop.commit('3'), 0],
   ['the slider', ({quantity}: Form) => quantity.type('0.003'), 0],
   ['the quantity', ({quantity}: Form) => quantity.commit('0.003'), 1],
-  ['the same leverage', ({terms}: Form) => terms._handelLeverage('5'), 1],
+  ['the same leverage', ({terms}: Form) => terms._handelLeverage('5'), 0],
 ])('%s asks for new suggestions or not', async (_, edit, questions) => {
   const {form, desk} = await open();
   await edit(form);
