@@ -57,6 +57,8 @@ test.each([
   await phone.button(strategy).dispatchEvent('click');
   await see(/^Max Positions:/);
   await phone.loaded();
+  // The parameters of a robot's indicators come half a second after its amount.
+  await phone.read();
   await press('Launch');
   await phone.button('Continue').waitFor();
   await phone.setHidden(true);

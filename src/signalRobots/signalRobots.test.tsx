@@ -199,9 +199,11 @@ test('a typed stop-loss and a typed acceleration are launched, whatever is sugge
     await press(screen.getAllByText(name).at(-1)!);
     await pass(1000);
   };
+  /** What was suggested for the exits out of sight comes forward first. */
   const launched = async () => {
-    await press('Launch');
-    return sent('robot/create').at(-1);
+    const {length} = sent('robot/create');
+    for (let taps = 0; taps < 4 && sent('robot/create').length === length; taps++) await press('Launch');
+    return sent('robot/create')[length];
   };
   await openForm({info: record(['BTCUSDT'])});
   await fill(screen.getAllByLabelText('Long Acceleration').at(-1)!, '0.05');
@@ -298,6 +300,28 @@ test('what an answer has changed just before the tap waits for another one', asy
   expect(sent('robot/create')).toMatchObject([{period: '4h', exitParams: {[SAR]: {inStartValue: 0.06}}}]);
 });
 
+test('a launch waits for what the service works out of the last edit, and goes out only with that', async () => {
+  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
+  const profit = {percentage: 3, length: 14, mult: 3, des: 'Profit'};
+  await openForm({info: record(['BTCUSDT'], {exitExpr: `close(${PROFIT}) != ""`, exitParams: {[PROFIT]: profit}})});
+  intercept('ai_parameters', () => ({code: 10001}));
+  const shown = () => parseFloat(screen.getAllByText(/^[\d.]+ %$/).at(-1)!.props.children);
+  const before = shown();
+  const multiplier = screen.getAllByLabelText('ATR Multiplier').at(-1)!;
+  fireEvent.changeText(multiplier, '6');
+  fireEvent(multiplier, 'blur', {});
+  await press('Launch');
+  screen.getByText('Nothing was sent. Please try again.');
+  FakeHttp.answer = service;
+  await press('Launch');
+  screen.getByText(/have followed your change/);
+  expect(sent('robot/create')).toEqual([]);
+  const percentage = shown();
+  expect(percentage).toBeGreaterThan(before);
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{exitParams: {[PROFIT]: {mult: 6, percentage}}}]);
+});
+
 test('a copy keeps its parameters and is nobody’s follower', async () => {
   const op = {
     enterExpr: `open(${TREND}) != ""`,
@@ -332,6 +356,7 @@ test('a copy keeps its parameters and is nobody’s follower', async () => {
 test.each([
   ['running', 'Update', 'robot/modify'],
   ['copied', 'Launch', 'robot/create'],
+  ['new', 'Launch', 'robot/create'],
 ])(
   'what another timeframe changes out of sight on a %s robot comes forward before it is sent',
   async (kind, button, path) => {
@@ -347,7 +372,7 @@ test.each([
     };
     const detailInfo = Object.assign(new VORobots(), {id: 7});
     intercept('robot/list', () => ({code: 0, data: [detailInfo]}));
-    const task = kind === 'running' ? {type: StrategyWindowType.EDIT, detailInfo} : {isCopyInfo: true};
+    const task = kind === 'running' ? {type: StrategyWindowType.EDIT, detailInfo} : {isCopyInfo: kind === 'copied'};
     await openForm({info: record(['BTCUSDT'], op), ...task});
     await press('Stop Loss');
     await press(/^Timeframe/);

@@ -11,13 +11,19 @@ type Timer = ReturnType<typeof setTimeout>;
 /** Holds one delayed action: a new one takes the place of the waiting one. */
 export class DelaySlot {
   private timer: Timer | undefined = undefined;
+  private action = () => {};
 
   run(action: () => void, delay: number): void {
     this.clear();
-    this.timer = setTimeout(() => {
-      this.timer = undefined;
-      action();
-    }, delay);
+    this.action = action;
+    this.timer = setTimeout(() => this.flush(), delay);
+  }
+
+  /** Runs what waits at once. */
+  flush(): void {
+    if (!this.isWaiting) return;
+    this.clear();
+    this.action();
   }
 
   get isWaiting(): boolean {

@@ -1,36 +1,28 @@
-import {createRef} from 'react';
-
+import {store} from '../../core/registry';
+import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {showCode, showFailure} from '../../net/standardCourse';
-import {
-  filterDataEmpty,
-  OpenCloseType,
-  parseIndicatorArr,
-  type ConditionTree,
-  type SignalValueId,
-} from '../../signals/conditionTree';
-import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
-import type {ExitIndicatorHandle} from '../../signals/editors/ExitIndicator';
+import {filterDataEmpty, OpenCloseType, type ConditionTree, type SignalValueId} from '../../signals/conditionTree';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
+import {EditorPair} from '../../signals/editors/EditorPair';
 import {keptLimits} from '../../signals/editors/ParameterSets';
 import {saveIndParams} from '../../signals/indicatorParams';
+import {withNewFigures} from '../../signals/shownFigures';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
 import {readCondition, type HandedCondition} from '../handedCondition';
 import {keepsRules} from '../parameterRules';
-import {changedParts} from './changedParts';
 import type {RobotForm} from './RobotForm';
-import {withNewFigures} from './shownFigures';
 
 const setsOf = (own: object, initial: string): ParamsMap =>
   (filterDataEmpty(own) ? JSON.parse(initial) : own) as ParamsMap;
 
-/** The entry and the exit condition of the form, between their editors and the service's suggestions. */
-export class RobotConditions {
-  readonly entry = createRef<EntryIndicatorHandle>();
-  readonly exit = createRef<ExitIndicatorHandle>();
+const withFigures = (own: ParamsMap, suggested: ParamsMap): ParamsMap =>
+  withNewFigures(own, suggested, getDefaultParams(store.getState()));
 
+/** The entry and the exit condition of the form, between their editors and the service's suggestions. */
+export class RobotConditions extends EditorPair {
   handedEntry: HandedCondition;
   handedExit: HandedCondition;
   /** The parameter sets of both editors, which take over what is changed here. */
@@ -39,10 +31,9 @@ export class RobotConditions {
   entryTree: ConditionTree;
   /** Those that a running robot had at each timeframe until another one was chosen. */
   private readonly setsBefore = new Map<string, Suggestions>();
-  /** The parts of a running or a copied robot that have been replaced while another chip was chosen, until theirs is. */
-  private hidden: string[] = [];
 
   constructor(private readonly form: RobotForm) {
+    super();
     const {info, initial} = form.task;
     const {enterExpr, exitExpr, enterParams, exitParams} = info.op;
     this.handedEntry = readCondition(enterExpr || initial.enterExpr);
@@ -54,15 +45,6 @@ export class RobotConditions {
     };
   }
 
-  getInfo() {
-    return {...this.entry.current!.getInfo(), ...this.exit.current!.getInfo()};
-  }
-
-  /** The person has changed something here already, as the first answer came late. */
-  get isEdited(): boolean {
-    return Boolean(this.entry.current?.isEdited || this.exit.current?.isEdited);
-  }
-
   // From the editors
 
   readonly entryIndicatorCallBack = (): void => {
@@ -71,7 +53,6 @@ export class RobotConditions {
     const {enterParams} = entry.getInfo();
     this.entryTree = entry.entryFactorIds;
     this.sets = {...this.sets, enterParams};
-    this.noteShown();
     const levels = Object.values(enterParams).find(({des}) => des === 'PriceSwing')?.price_swing;
     this.form.terms.entryChanged(Array.isArray(levels) ? levels.length : 0);
   };
@@ -79,7 +60,6 @@ export class RobotConditions {
   readonly exitIndicatorCallBack = (): void => {
     if (!this.exit.current) return;
     this.sets = {...this.sets, exitParams: this.exit.current.currIndicatorSignal};
-    this.noteShown();
     this.form.changed();
   };
 
@@ -117,13 +97,10 @@ export class RobotConditions {
   }
 
   private take({enterParams, exitParams}: Suggestions): void {
-    const before = this.sets;
     this.sets = {
-      enterParams: {...before.enterParams, ...enterParams},
-      exitParams: {...before.exitParams, ...exitParams},
+      enterParams: {...this.sets.enterParams, ...enterParams},
+      exitParams: {...this.sets.exitParams, ...exitParams},
     };
-    if (!this.form.task.isNew) this.hidden.push(...changedParts(before, this.sets));
-    this.noteShown();
     this.form.changed();
   }
 
@@ -144,20 +121,23 @@ export class RobotConditions {
   private withOwnExits(suggested: ParamsMap): ParamsMap {
     const {isEdit, isBound} = this.form.task;
     const own = this.exit.current?.currIndicatorSignal ?? {};
-    return {...suggested, ...(isEdit && withNewFigures(own, suggested)), ...(isBound && keptLimits(own, suggested))};
+    return {...suggested, ...(isEdit && withFigures(own, suggested)), ...(isBound && keptLimits(own, suggested))};
   }
 
   private withOwnEntries(suggested: ParamsMap): ParamsMap {
-    return this.form.task.isEdit ? {...suggested, ...withNewFigures(this.sets.enterParams, suggested)} : suggested;
+    return this.form.task.isEdit ? {...suggested, ...withFigures(this.sets.enterParams, suggested)} : suggested;
   }
 
-  /** Asks for suggestions. With `apply` they go into both editors, else an editor takes them from `onData`. */
-  readonly __getAIParameters = async (onData?: (data: Suggestions) => void, apply = false): Promise<void> => {
-    if (!this.form.isOpen) return;
+  /**
+   * Asks for suggestions. With `apply` they go into both editors, else an editor takes them from `onData`. Gives whether
+   * there were any.
+   */
+  readonly __getAIParameters = async (onData?: (data: Suggestions) => void, apply = false): Promise<boolean> => {
+    if (!this.form.isOpen) return false;
     const unedited = this.guardEdits();
     const isWanted = this.form.whileSame();
     const reply = await signal_ai_parameters(this.form.robotBody(), this).catch(() => undefined);
-    if (reply?.code !== ErrorCode.OK || !reply.data || !isWanted()) return;
+    if (reply?.code !== ErrorCode.OK || !reply.data || !isWanted()) return false;
     const {enterParams, exitParams} = reply.data;
     this.form.takeAnswer(() => {
       onData?.(reply.data);
@@ -168,7 +148,8 @@ export class RobotConditions {
           exitParams: exitParams && this.withOwnExits(exitParams),
         }),
       );
-    }, apply && this.form.isOpening);
+    });
+    return true;
   };
 
   /**
@@ -182,15 +163,20 @@ export class RobotConditions {
     if (had) this.take(this.guardEdits()(had));
     const present = this.getInfo();
     const isNew = (hookName: HookName) => Object.keys(present[hookName]).some((id) => !had?.[hookName]?.[id]);
-    if (isNew('enterParams') || isNew('exitParams')) void this.__resetAIParameters('all');
+    if (isNew('enterParams') || isNew('exitParams')) {
+      void this.form.suggestion.send(() => this.__resetAIParameters('all'));
+    }
   }
 
-  /** Asks for suggestions: for these rows with these sets, or for all. The person waits for them. */
+  /**
+   * Asks for suggestions: for these rows with these sets, or for all. The person waits for them. Gives whether there were
+   * any.
+   */
   readonly __resetAIParameters = async (
     hookName: HookName | 'all',
     sets: ParamsMap = {},
     done?: () => void,
-  ): Promise<void> => {
+  ): Promise<boolean> => {
     const {form} = this;
     const body = form.robotBody();
     if (hookName !== 'all') Object.assign(body[hookName], sets);
@@ -201,8 +187,11 @@ export class RobotConditions {
     const isWanted = form.whileSame();
     try {
       const reply = await form.mask.during(() => signal_ai_parameters(body, this));
-      if (!isWanted()) return;
-      if (reply.code !== ErrorCode.OK) return showCode(reply.code);
+      if (!isWanted()) return false;
+      if (reply.code !== ErrorCode.OK) {
+        showCode(reply.code);
+        return false;
+      }
       const {enterParams, exitParams} = reply.data;
       const had = this.setsBefore.get(form.settings.period);
       const limits = form.task.isEdit && keptLimits(this.exit.current!.currIndicatorSignal, exitParams);
@@ -215,42 +204,12 @@ export class RobotConditions {
           : {[hookName]: Object.fromEntries(rows.map((id) => [id, reply.data[hookName]?.[id] ?? sets[id]]))};
       form.takeAnswer(() => this.take(unedited(suggested)));
       done?.();
+      return true;
     } catch (error) {
       if (isWanted()) showFailure(error);
+      return false;
     }
   };
-
-  /** Its conditions with the parts of their rows, as a body names them. */
-  private get editors() {
-    const [entry, exit] = [this.entry.current!, this.exit.current!];
-    const partsOf = (name: HookName, tree: ConditionTree) =>
-      parseIndicatorArr(tree).map(({leftValue}) => `${name}.${leftValue.id}`);
-    return [
-      {editor: entry, parts: partsOf('enterParams', entry.entryFactorIds)},
-      {editor: exit, parts: partsOf('exitParams', exit.exitFactorIds)},
-    ];
-  }
-
-  private noteShown(): void {
-    if (this.hidden.length === 0) return;
-    const shown = this.editors.map(({editor, parts}) => parts[editor.selectedIndex]);
-    this.hidden = this.hidden.filter((part) => !shown.includes(part));
-  }
-
-  /** Those of the `changed` parts that nobody can have read. */
-  unseen(changed: string[]): string[] {
-    const rows = this.editors.flatMap(({parts}) => parts);
-    return rows.filter((part) => this.hidden.includes(part) && changed.includes(part));
-  }
-
-  /** Brings the first indicator of each editor forward that one of these parts of the body names. */
-  select(wanted: string[]): void {
-    for (const {editor, parts} of this.editors) {
-      const row = parts.findIndex((part) => wanted.includes(part));
-      if (row >= 0) editor.SetSelectedIndex(row);
-    }
-    this.noteShown();
-  }
 
   // The rules between two parameters of an indicator
 

@@ -16,7 +16,9 @@ import {ensureSymbols} from '../../market/symbolList';
 import {cloneDataParams} from '../../model/cloneDataParams';
 import type {Ticker} from '../../model/VOMarketPrice';
 import {showCode, showFailure} from '../../net/standardCourse';
+import {changedParts} from '../../signals/changedParts';
 import {newNodeKey} from '../../signals/conditionTree';
+import {OpenQuestion} from '../../signals/OpenQuestion';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults, type SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
@@ -24,7 +26,6 @@ import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {conditionsOf} from '../conditionsOf';
-import {changedParts} from './changedParts';
 import {InitialPosition} from './InitialPosition';
 import {RobotBackTest} from './RobotBackTest';
 import {RobotConditions} from './RobotConditions';
@@ -70,7 +71,10 @@ export class RobotForm extends Watched implements ManyBots {
   private defaultsRequest: object | undefined;
   /** The form keeps its parameters, in place of the service's suggestions, until another pair is chosen. */
   private keepsParameters: boolean;
-  private readonly suggestion = new DelaySlot();
+  /** The question for all parameters: until its answer those of another pair or timeframe may stand here. */
+  readonly suggestion = new OpenQuestion();
+  /** A running robot only gets the figures of now, for which nobody waits. */
+  private readonly renewal = new DelaySlot();
 
   constructor(readonly navigation: RobotNavigation) {
     super();
@@ -99,7 +103,8 @@ export class RobotForm extends Watched implements ManyBots {
     this.load();
     return () => {
       this.isOpen = false;
-      this.suggestion.clear();
+      this.suggestion.hold();
+      this.renewal.clear();
       this.terms.close();
       this.mask.close();
       if (!this.navigation.getParam('notClearData')) store.dispatch(updateSignalBackTestData({backTestOrders: []}));
@@ -198,7 +203,8 @@ export class RobotForm extends Watched implements ManyBots {
     );
     const isWanted = () => this.isOpen && this.defaultsRequest === request;
     this.defaultsRequest = request;
-    this.suggestion.clear();
+    this.suggestion.hold();
+    this.renewal.clear();
     try {
       // The result page of a back-test may lie above, and has changed the pair. And what is only renewed can be read on.
       const isAwaited = this.isShown && !this.defaults;
@@ -207,7 +213,8 @@ export class RobotForm extends Watched implements ManyBots {
       if (code === ErrorCode.OK && defaults) this.takeAnswer(() => this.takeDefaults(defaults), this.isOpening);
       else if (!this.defaults) showCode(code);
       if (this.keepsParameters) return;
-      this.suggestion.run(() => void this.suggest(), PAUSE);
+      if (this.task.isEdit) this.renewal.run(() => void this.suggest(), PAUSE);
+      else this.suggestion.put(this.suggest, PAUSE);
     } catch (error) {
       // Whoever has the figures before it needs no word every few minutes.
       if (isWanted() && !this.defaults) showFailure(error);
@@ -216,10 +223,11 @@ export class RobotForm extends Watched implements ManyBots {
     }
   }
 
-  private async suggest(): Promise<void> {
-    await this.conditions.__getAIParameters(undefined, true);
+  private readonly suggest = async (): Promise<boolean> => {
+    const isAnswered = await this.conditions.__getAIParameters(undefined, true);
     this.isOpening = false;
-  }
+    return isAnswered;
+  };
 
   /** Changes what the form shows at a moment that the person hasn't chosen, as an answer has come. */
   takeAnswer(change: () => void, isOpening = false): void {
@@ -332,11 +340,12 @@ export class RobotForm extends Watched implements ManyBots {
   readonly onEditOrCreate = async (): Promise<void> => {
     if (this.isLaunching || !this.isShown) return;
     this.unread.tapped();
-    if (!this.conditions.checkEntryExitValid()) return;
     this.setLaunching(true);
     try {
+      await this.conditions.endEdit();
+      if (!this.isShown || !this.conditions.checkEntryExitValid()) return;
       const tapped = this.robotBody();
-      if (await this.check_input_inValid()) return;
+      if ((await this.check_input_inValid()) || !(await this.lastEditAnswered())) return;
       const {isEdit, isCopy, isFollow, followId, robot} = this.task;
       // All that the form shows lies in the robot's `op`. The rest of its record goes with the market.
       const changes = isEdit && robot ? await changedSince(robot, this.mask, (keys) => keys.includes('op')) : [];
@@ -363,11 +372,21 @@ export class RobotForm extends Watched implements ManyBots {
     }
   };
 
+  /** False when a suggestion that is still out can't be had, which is told. The next tap asks again. */
+  private async lastEditAnswered(): Promise<boolean> {
+    const {mask, conditions, suggestion} = this;
+    const isAnswered = await conditions.answered(
+      (answers) => Promise.race([mask.during(answers), mask.closed]),
+      suggestion,
+    );
+    if (!isAnswered && this.isShown) Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
+    return isAnswered && this.isShown;
+  }
+
   /** Nobody has agreed to what he can't have read, be it that an answer came just before the tap or during its checks. */
   private hasUnread(tapped: SignalSetup): boolean {
     const now = this.robotBody();
-    const unseen = this.conditions.unseen(changedParts(this.opened, now));
-    const parts = [...changedParts(tapped, now), ...this.unread.keys(now), ...unseen];
+    const parts = [...changedParts(tapped, now), ...this.unread.keys(now), ...this.conditions.unseen];
     if (parts.length === 0) return false;
     this.conditions.select(parts);
     this.followed = parts.map((part) => part.split('.')[0] as ShownKey);

@@ -31,6 +31,8 @@ import {
   showIndicatorRightValueEx,
   type RightValueChoice,
 } from '../rightValueChoosers';
+import {OpenQuestion} from '../OpenQuestion';
+import {choicesIn} from '../shownFigures';
 import {DelaySlot} from '../useSignalTools';
 import {newRow, withComparison, withJoiner, withoutRow, withRow, type Condition} from './conditionChanges';
 import type {EditorInputs} from './editorInputs';
@@ -89,13 +91,15 @@ export class ConditionEditor extends Watched {
   private readonly refused = new WeakMap<ParamSet, RefusedTexts>();
   private readonly naming = new DelaySlot();
   private readonly notice = new DelaySlot();
-  private readonly request = new DelaySlot();
+  private readonly question = new OpenQuestion();
   private readonly marks = new DelaySlot();
   private readonly removal = new DelaySlot();
   /** The pairs that the fixed prices among the parameters are for. */
   private pricedFor: string | undefined;
   /** Rows that have changed, or are new, and wait for their suggestions. */
   private readonly waiting = new Set<SignalValueId>();
+  /** Of rows that have changed while another one was selected, the parameters that people could see last. */
+  private readonly seen = new Map<SignalValueId, ParamSet | undefined>();
 
   constructor(
     private inputs: EditorInputs,
@@ -120,7 +124,8 @@ export class ConditionEditor extends Watched {
     this.notify();
     return () => {
       this.isOpen = this.isRemoving = false;
-      for (const slot of [this.naming, this.notice, this.request, this.marks, this.removal]) slot.clear();
+      for (const slot of [this.naming, this.notice, this.marks, this.removal]) slot.clear();
+      this.question.hold();
     };
   }
 
@@ -144,6 +149,7 @@ export class ConditionEditor extends Watched {
     if (this.adopts && ![before.tree, this.condition.tree].some((tree) => isSameJson(tree, inputs.tree))) {
       this.adopts = false;
       this.setCondition(conditionOf(inputs));
+      this.seen.clear();
     }
     for (const id of inputs.delistedIndIds ?? []) if (this.ids.includes(id)) this.delisted.add(id);
     if (!this.isRemoving) this.removeDelisted();
@@ -188,7 +194,16 @@ export class ConditionEditor extends Watched {
 
   /** A running robot keeps the parameters that it has, wherever their ranges and rules have gone since. */
   hasOwnSet = (id: SignalValueId): boolean =>
-    this.running[id] !== undefined && isSameJson(this.running[id], this.sets.map[id]);
+    this.running[id] !== undefined && this.isSameChoice(id, this.running[id], this.sets.map[id]);
+
+  private isSameChoice(id: SignalValueId, one: ParamSet | undefined, other: ParamSet | undefined): boolean {
+    return choicesIn(id, one, this.defaults) === choicesIn(id, other, this.defaults);
+  }
+
+  /** The rows with parameters that nobody can have read, as they have changed out of sight. */
+  get unseen(): SignalValueId[] {
+    return this.ids.filter((id) => this.seen.has(id) && !this.isSameChoice(id, this.seen.get(id), this.sets.map[id]));
+  }
 
   /** Selects the row with the wrong value; its parameter view names the value once it is drawn. */
   inValid = (): boolean => {
@@ -261,13 +276,16 @@ export class ConditionEditor extends Watched {
   /** Has the parameter view load the selected row's set. */
   private show(): void {
     this.shownSet = this.selectedSet && {...this.selectedSet};
+    this.seen.delete(this.selectedRow?.leftValue.id ?? '');
     this.changed();
   }
 
   private changeSets(change: () => void): void {
-    const before = this.selectedSet;
+    const {selectedSet} = this;
+    const {map} = this.sets;
     change();
-    if (this.selectedSet !== before) this.show();
+    for (const id of this.ids) if (!this.seen.has(id) && this.sets.map[id] !== map[id]) this.seen.set(id, map[id]);
+    if (this.selectedSet !== selectedSet) this.show();
   }
 
   /** A change that the person makes. */
@@ -343,7 +361,8 @@ export class ConditionEditor extends Watched {
     // A global condition has one indicator, and each pick takes the place of what was there.
     const before = this.isGlobal ? {tree: {}, details: {}} : this.condition;
     this.change(withRow(before, row, this.scene.joiner), row.leftValue.id);
-    this.request.run(() => void this.__aiParameters(row.leftValue.id), SUGGESTION_DELAY);
+    this.waiting.add(row.leftValue.id);
+    this.question.put(this.askForRows, SUGGESTION_DELAY);
   }
 
   deleteSelected = (): void => {
@@ -354,6 +373,8 @@ export class ConditionEditor extends Watched {
 
   private delete(id: SignalValueId): void {
     this.sets.remove(id);
+    this.waiting.delete(id);
+    this.seen.delete(id);
     this.setCondition(
       withoutRow(this.condition, id),
       this.ids.findLast((other) => other !== id),
@@ -425,6 +446,7 @@ export class ConditionEditor extends Watched {
     if (!this.ids.includes(id)) return;
     this.isEdited = true;
     this.sets.edit(id, set, name);
+    this.seen.delete(id);
     this.notify();
   }
 
@@ -443,20 +465,34 @@ export class ConditionEditor extends Watched {
   /** Asks for suggestions after a change in this row, or for a new one. The other rows stay as they are. */
   __aiParameters = async (id: SignalValueId): Promise<void> => {
     if (!this.isOpen) return;
-    const {scene, windowType, isFollow, aiParameters} = this.inputs;
-    const request = ++this.newestRequest;
     this.waiting.add(id);
+    await this.question.send(this.askForRows);
+  };
+
+  private readonly askForRows = async (): Promise<boolean> => {
+    const {scene, windowType, isFollow, aiParameters} = this.inputs;
+    if (!aiParameters || this.waiting.size === 0) return true;
+    const request = ++this.newestRequest;
     const unedited = this.guardEdits();
     const keepsExits = scene === OpenCloseType.CLOSE && (windowType === StrategyWindowType.EDIT || Boolean(isFollow));
-    await aiParameters?.((data) => {
-      const suggested = data?.[this.scene.hookName];
-      if (!suggested || request !== this.newestRequest) return;
-      const wanted = Object.fromEntries(Object.entries(suggested).filter(([row]) => this.waiting.has(row)));
+    let isAnswered = false;
+    await aiParameters((data) => {
+      if (request !== this.newestRequest) return;
+      isAnswered = true;
+      const suggested = Object.entries(data?.[this.scene.hookName] ?? {});
+      const wanted = Object.fromEntries(suggested.filter(([row]) => this.waiting.has(row)));
       this.waiting.clear();
       const limits = keepsExits ? keptLimits(this.sets.map, wanted) : {};
       this.changeSets(() => this.sets.suggest(unedited({...wanted, ...limits})));
       this.notify();
     });
+    return isAnswered;
+  };
+
+  /** Has a finished edit ask at once. Gives the question for suggestions, which may be open then. */
+  endEdit = (): OpenQuestion => {
+    this.view?.askNow();
+    return this.question;
   };
 
   handleParameters = (done?: () => void): void => this.view?.handleResetParameters(done);
@@ -466,6 +502,7 @@ export class ConditionEditor extends Watched {
     const {id} = this.selectedRow.leftValue;
     // An answer that is still on its way was made for the old values.
     this.newestRequest += 1;
+    this.waiting.delete(id);
     this.view?.clearValid();
     this.inputs.resetParameters?.(this.scene.hookName, {[id]: this.sets.usualSet(id)}, done);
   };

@@ -14,6 +14,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {useWatched} from '../../ui/Watched';
 import type {ConditionRow, SignalValueId} from '../conditionTree';
 import {getCurrIndRightColor, getIndicatorNameById} from '../indicatorNames';
+import type {OpenQuestion} from '../OpenQuestion';
 import type {ParamSet} from '../params/descriptors';
 import {MultiIndicatorParams, type ParamsHandle} from '../params/MultiIndicatorParams';
 import {Footnote, LabelledRow, ValueBox} from '../params/rowParts';
@@ -63,6 +64,13 @@ export class EditorHandle {
   /** Whether people have changed anything since the editor was opened. */
   get isEdited(): boolean {
     return this.editor.isEdited;
+  }
+
+  /** Has a finished edit ask at once. Gives the question for suggestions, which may be open then. */
+  endEdit = (): OpenQuestion => this.editor.endEdit();
+  /** The rows with parameters that nobody can have read, as they have changed out of sight. */
+  get unseen(): SignalValueId[] {
+    return this.editor.unseen;
   }
 
   get selectedIndex(): number {

@@ -15,7 +15,7 @@ import {ValueBox} from './rowParts';
 
 export type ParamsHandle = Pick<
   ParamsForm,
-  'getInfo' | 'clearValid' | 'inValid' | 'handleResetParameters' | 'textInputRef' | 'refused'
+  'getInfo' | 'clearValid' | 'inValid' | 'handleResetParameters' | 'textInputRef' | 'refused' | 'askNow'
 >;
 
 const ROWS: Readonly<Record<string, ComponentType<RowProps> | undefined>> = {

@@ -224,6 +224,9 @@ export class ParamsForm extends Watched {
     this.__aiParameters(end);
   }
 
+  /** A finished edit is about to ask: it does so at once. */
+  askNow = (): void => this.suggestion.flush();
+
   private setBusy(key: string): void {
     this.busyKey = key;
     this.changed();

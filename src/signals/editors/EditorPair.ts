@@ -1,0 +1,73 @@
+import {createRef} from 'react';
+import {Keyboard} from 'react-native';
+
+import {parseIndicatorArr, type ConditionTree} from '../conditionTree';
+import type {OpenQuestion} from '../OpenQuestion';
+import type {HookName} from './editorInputs';
+import type {EntryIndicatorHandle} from './EntryIndicator';
+import type {ExitIndicatorHandle} from './ExitIndicator';
+
+const nextTurn = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
+
+/** The entry and the exit editor of a form. A part of a condition is named as in `changedParts`. */
+export class EditorPair {
+  readonly entry = createRef<EntryIndicatorHandle>();
+  readonly exit = createRef<ExitIndicatorHandle>();
+
+  getInfo() {
+    return {...this.entry.current!.getInfo(), ...this.exit.current!.getInfo()};
+  }
+
+  /** The person has changed something here since the form was opened. */
+  get isEdited(): boolean {
+    return Boolean(this.entry.current?.isEdited || this.exit.current?.isEdited);
+  }
+
+  /** Ends the edit in progress. An input tells its end a turn later, and the editor hears of it in the one after. */
+  async endEdit(): Promise<void> {
+    Keyboard.dismiss();
+    await nextTurn();
+    await nextTurn();
+  }
+
+  /**
+   * Waits for the answers to these questions and to those of the editors: what the service works out of an edit is outdated
+   * until then. False when one can't be had. `during` covers the screen.
+   */
+  async answered(
+    during: (answers: () => Promise<boolean[]>) => Promise<boolean[] | void>,
+    ...others: OpenQuestion[]
+  ): Promise<boolean> {
+    const asked = [this.entry, this.exit].flatMap(({current}) => current?.endEdit() ?? []);
+    const open = [...asked, ...others].filter(({isOpen}) => isOpen);
+    if (open.length === 0) return true;
+    const answers = await during(() => Promise.all(open.map((question) => question.answered())));
+    // The editors take over what they are handed once they are drawn.
+    await nextTurn();
+    return Boolean(answers?.every(Boolean));
+  }
+
+  private get editors() {
+    const [entry, exit] = [this.entry.current!, this.exit.current!];
+    const partsOf = (name: HookName, tree: ConditionTree) =>
+      parseIndicatorArr(tree).map(({leftValue}) => `${name}.${leftValue.id}`);
+    return [
+      {editor: entry, parts: partsOf('enterParams', entry.entryFactorIds)},
+      {editor: exit, parts: partsOf('exitParams', exit.exitFactorIds)},
+    ];
+  }
+
+  /** The parts that nobody can have read, as they have changed out of sight. */
+  get unseen(): string[] {
+    const [entry, exit] = [this.entry.current!, this.exit.current!];
+    return [...entry.unseen.map((id) => `enterParams.${id}`), ...exit.unseen.map((id) => `exitParams.${id}`)];
+  }
+
+  /** Brings the first indicator of each editor forward that is among these parts. */
+  select(wanted: string[]): void {
+    for (const {editor, parts} of this.editors) {
+      const row = parts.findIndex((part) => wanted.includes(part));
+      if (row >= 0) editor.SetSelectedIndex(row);
+    }
+  }
+}
