@@ -19,6 +19,18 @@ function isMovedForHim(key: RecordKey, opened: VOStrategy, newest: VOStrategy): 
   return isAdjusted && !isTyped && opened.isAI && newest.isAI;
 }
 
+/** `all` that has changed but by the market, and what `people` have changed. A leader's changes aren't among either. */
+function changesOf(opened: VOStrategy, newest: VOStrategy, tried: readonly RecordKey[]) {
+  const all = changedKeys(opened, newest).filter((key) => !means(key, 'moving'));
+  const people = all.filter((key) => !isMovedForHim(key, opened, newest));
+  if (newest.followId > 0) {
+    const own = all.filter((key) => people.includes(key) || tried.includes(key));
+    return {all: own, people: own};
+  }
+  // What AI Mode has fitted to their change belongs to it.
+  return {all, people: people.some((key) => means(key, 'reach')) ? all : people};
+}
+
 /**
  * Call it before an update goes out. Its form shows the bot as it was when the form opened, and another phone may have
  * changed that since, or an update whose answer was lost: `tried` names what that has sent. Where the changes `concern`
@@ -39,17 +51,13 @@ export async function changedSince(
     Toast.show(LANAGER_STR(isAnswered ? 'trade_bot_gone' : 'trade_bot_not_loaded'));
     return undefined;
   }
-  const isFollower = newest.followId > 0;
-  const changes = changedKeys(opened.strategy, newest).filter((key) => !means(key, 'moving'));
-  const byPeople = changes.filter(
-    (key) => (isFollower && tried.includes(key)) || !isMovedForHim(key, opened.strategy, newest),
-  );
-  if (!concerns(byPeople)) return [];
+  const {all, people} = changesOf(opened.strategy, newest, tried);
+  if (!concerns(people)) return [];
   const question = Alert.alert({
     message: LANAGER_STR('trade_bot_changed_since'),
     confirmText: LANAGER_STR('trade_bot_save_params'),
   });
   if ((await forThisAccount(question)) !== ALERT_BTN_TYPE.OK || mask.isClosed) return undefined;
   opened.strategy = newest.cloneTo();
-  return isFollower ? byPeople : changes;
+  return all;
 }

@@ -15,7 +15,7 @@ type Meaning =
   | 'size'
   /** With more of it, a running bot may take more money from the account. */
   | 'costs'
-  /** The service fits the distances between the orders to it: with another one, the same money reaches less far. */
+  /** The service fits the distances between the orders to it: with another one, the same money reaches more or less far. */
   | 'reach'
   // Take-profit and stop-loss
   /** It ends the whole bot, or sells the first lots of a grid. */
@@ -57,7 +57,7 @@ const MEANINGS = {
   qty: ['amount', 'size', 'costs', 'needed', 'shownOtherwise'],
   symbols: ['own', 'adjusted'],
   assets: ['own'],
-  orderCount: ['size', 'costs', 'needed'],
+  orderCount: ['size', 'costs', 'needed', 'reach'],
   profit: ['trendLimit', 'shownOtherwise', 'adjusted'],
   margin: ['trendLimit', 'shownOtherwise', 'adjusted'],
   profitCall: ['trendLimit', 'adjusted'],

@@ -357,6 +357,16 @@ describe.each(['a futures martingale', 'a spot martingale', 'an AI grid', 'a dua
   },
 );
 
+test('a floor that was worked out for the lines of an AI grid isn’t given to those that another phone has chosen', async () => {
+  const family = FAMILIES['an AI grid'];
+  const own = Object.assign(await running(family), {smart: 1});
+  const {form, desk, tap} = await open(family, own);
+  const elsewhere = {orderCount: own.orderCount + 6, low: own.low * 0.9};
+  NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(own.cloneTo(), elsewhere)} as never]);
+  fieldOf(form, 'firstUSDT').commit(String(own.firstUSDT + 2));
+  expect([await tap(), desk.toasts]).toEqual([[], ['dialog undefined: trade_bot_changed_since']]);
+});
+
 test('whoever agrees to what the form of a copy shows leaves its leader what he has changed', async () => {
   const family = FAMILIES['a futures martingale'];
   const own = Object.assign(await running(family), {followId: 3});
