@@ -364,7 +364,8 @@ export abstract class BaseController extends SuggestedForm {
   protected hasOwnSize(order: VOStrategy): boolean {
     const isSize = (key: RecordKey) => (order.isSpot ? key === 'usdt' : means(key, 'size'));
     const isSized = this.changesTo(order).some((key) => isSize(key) && !this.otherSizes.includes(key));
-    return !isSized && !this.edits.has('USDTLimit');
+    // On futures a typed total has no size but that of the orders.
+    return !isSized && !(order.isSpot && this.edits.has('USDTLimit'));
   }
 
   /** What only states the worth of one order, which is a quantity. A trend bot's total means one order, too. */

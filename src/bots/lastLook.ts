@@ -13,8 +13,10 @@ function roundingOf(record: VOStrategy, coins: readonly PricedCoin[]): number {
 }
 
 /** Whether the orders of the record come to more than this total, in USDT. `coins` have the prices that it was told at. */
-export const isAbove = (record: VOStrategy, total: number, coins: readonly PricedCoin[]): boolean =>
-  costOfOrders(record, coins) > add(total, roundingOf(record, coins));
+export function isAbove(record: VOStrategy, total: number, coins: readonly PricedCoin[]): boolean {
+  const cost = costOfOrders(record, coins);
+  return cost > total && cost > add(total, roundingOf(record, coins));
+}
 
 /** Why the record isn't sent, if its orders come to more than the total that was read; nothing for a sound one. */
 export function refusalOfSize(record: VOStrategy, total: number, coins: readonly PricedCoin[]): string | undefined {

@@ -52,8 +52,9 @@ export function QuantityField({steps, ordered, ...input}: QuantityProps) {
   const coin = useWatched(form, () => form.symbolName);
   const isOther = useWatched(form, () => ordered !== undefined && field.value > 0 && ordered() !== field.value);
   const worth = () => {
-    if (!Number.isFinite(field.value)) return NO_FIGURE;
     const quantity = isOther ? ordered!() : field.value;
+    // The smallest order of the coin may be more than was typed.
+    if (!Number.isFinite(quantity) || (isOther && quantity === 0)) return NO_FIGURE;
     return `${isOther ? `${numberText(quantity)} ${coin} = ` : ''}${dollars(steps.worth(quantity), 0)}`;
   };
   return (

@@ -175,6 +175,19 @@ test.each([40000, 62000])(
   },
 );
 
+test('a total between two steps says what its orders come to, and leaves a running bot with the same ones as it is', async () => {
+  const {form, desk} = await open();
+  form.total.commit('0.035');
+  expect([form.quantity.text, form.calcFutureTotalUsdt()]).toEqual(['0.003', 0.027]);
+  await desk.answering(form.__confirmBtn(), market());
+  // What the balance has to cover is what the bot may hold.
+  expect([desk.toasts, desk.sent]).toMatchObject([['not covered 270/204'], []]);
+  const running = await open(EDIT);
+  running.form.total.commit('0.02');
+  await running.desk.answering(running.form.__confirmBtn(), market({lastPrice: 50100}));
+  expect([running.desk.toasts, running.desk.sent]).toEqual([['trade_strategy_mutiplie_must_op'], []]);
+});
+
 test.each([
   ['1', 292, 0.1, '3851'],
   ['0.001', 0.001, 62000, '0.0131'],

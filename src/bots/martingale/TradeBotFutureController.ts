@@ -30,7 +30,11 @@ export class TradeBotFutureController extends TradeBotController {
     range: () => this.totalRange,
     alsoAllows: aboveBalance,
     decimals: () => this.totalDecimals,
-    read: ({USDTLimit}) => optionalText(this.totalOf(USDTLimit)),
+    read: ({USDTLimit}) => {
+      const {text, value} = this.total;
+      // Cut for the screen, but never what was typed.
+      return value > 0 && this.steps.worth(value) === USDTLimit ? text : optionalText(this.totalOf(USDTLimit));
+    },
     write: (record, total) => {
       record.USDTLimit = this.steps.worth(total);
       if (total > 0) this.countQuantity();
