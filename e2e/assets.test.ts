@@ -52,7 +52,7 @@ test('a saved deposit code is scanned into a withdrawal, which then stands in th
   await press('Scan QR-code');
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photo album')]);
   await chooser.setFiles({name: 'code.png', mimeType: 'image/png', buffer: readFileSync(await picture.path())});
-  await type('Amount', '34,567');
+  await type('Amount', '34.567');
   await press('Next');
   await see('Enter a valid TRC20 address');
   await chooseNetwork('Polygon');

@@ -5,6 +5,7 @@ import {useState, type Ref} from 'react';
 import {isUsingTabKey, keepCursor} from './browserInput';
 import {textDefaults} from './theme/fonts';
 import {useColours} from './theme/useColours';
+import {useTypedComma} from './typedComma';
 
 /** The element that a reference to an input holds: it can `focus()`, `blur()` and `clear()`. */
 export type TextInputHandle = NativeTextInput;
@@ -36,10 +37,11 @@ function useComposedText() {
 }
 
 /** The app's text input: no font scaling, and the edition's colour for selected text. */
-export function TextInput({style, onFocus, onBlur, isFramed = false, ...props}: TextInputProps) {
+export function TextInput({style, onFocus, onBlur, onChangeText, isFramed = false, ...props}: TextInputProps) {
   const {primary} = useColours();
   const [hasRing, setRing] = useState(false);
   const composed = useComposedText();
+  const change = useTypedComma(props.value, onChangeText);
   return (
     <NativeTextInput
       allowFontScaling={false}
@@ -47,6 +49,7 @@ export function TextInput({style, onFocus, onBlur, isFramed = false, ...props}: 
       {...props}
       value={composed.text ?? props.value}
       onChange={composed.follow}
+      onChangeText={onChangeText && change}
       onFocus={(event) => {
         setRing(!isFramed && isUsingTabKey());
         onFocus?.(event);

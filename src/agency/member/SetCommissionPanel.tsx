@@ -16,6 +16,7 @@ import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
+import {commaTip} from '../../ui/typedComma';
 import {useLoadingMask} from '../../ui/useLoadingMask';
 
 interface SetCommissionProps {
@@ -72,7 +73,7 @@ function SetCommissionPanel({commission, playerId, callback, onUnanswered}: SetC
       confirm={{label: LANAGER_STR('trade_bot_save_params'), color: colours.primary, onPress: () => void save()}}>
       <View style={styles.body}>
         <Text style={[styles.range, {color: problem ? colours.textinput_error_color : colours.input_text_color}]}>
-          {`0 ~ ${most}`}
+          {commaTip(typed) || `0 ~ ${most}`}
         </Text>
         <View style={[styles.field, {borderColor: problem ? colours.textinput_error_color : colours.input_border}]}>
           <TextInput

@@ -19,6 +19,7 @@ import {Text} from '../../ui/Text';
 import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
+import {commaTip} from '../../ui/typedComma';
 import {useLoadingMask} from '../../ui/useLoadingMask';
 import {useWatched} from '../../ui/Watched';
 import {isMissing, useWallet} from '../readings';
@@ -41,6 +42,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
   const address = useWatched(form, () => form.walletAddrValue);
   const amount = useWatched(form, () => form.countValue);
   const isSending = useWatched(form, () => form.isSending);
+  const problem = commaTip(amount);
   useLoadingMask(isSending);
   useHeaderIcon(navigation, 'rechange_record', 'trade_history_withedraw', () =>
     navigation.navigate('MyWaterBills', {isWithdraw: true}),
@@ -95,6 +97,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
               <Text style={[styles.allText, {color: colours.searchfor}]}>{LANAGER_STR('tradeing_log_kind0')}</Text>
             </Touchable>
           </FieldBox>
+          {problem !== '' && <Text style={[styles.small, {color: colours.fail_color}]}>{problem}</Text>}
           <View style={styles.available}>
             <Text style={small}>
               {`${LANAGER_STR('common_can_use_quantity')} ${balance === undefined ? NO_FIGURE : plainDecimal(balance)} USDT`}

@@ -19,6 +19,7 @@ import {resultOfWrite, tellFailure} from '../../net/writes';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
+import {commaTip} from '../../ui/typedComma';
 import {Watched} from '../../ui/Watched';
 import {isUsable, leastWithdrawal} from './payChannels';
 
@@ -132,6 +133,8 @@ export class Withdrawal extends Watched {
     const to = this.walletAddrValue;
     if (to === '') return LANAGER_STR('my_withdraw_walletaddr_noinput', label);
     if (!to.startsWith(ADDRESS_STARTS.get(value) ?? '')) return LANAGER_STR('my_withdraw_walletaddr_notvalid', label);
+    const problem = commaTip(this.countValue);
+    if (problem) return problem;
     const money = parseAmount(this.countValue);
     const least = leastWithdrawal(channel);
     const isEnough = Number.isFinite(money) && money > 0 && money >= least;

@@ -17,6 +17,7 @@ import {useBackPress} from '../../ui/overlay/useBackPress';
 import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
+import {commaTip} from '../../ui/typedComma';
 import {Toast} from '../../ui/Toast';
 import {useHoldRepeat} from '../../ui/useHoldRepeat';
 
@@ -61,7 +62,9 @@ export function FeeChange({exFeeRate, onRequestClose, onBackTest}: FeeChangeProp
         </Text>
         <View style={[styles.block, {backgroundColor: colours.block}]}>
           {isHinted && (
-            <Text style={[looks.getErrorTextStyle(!isInRange(text)), styles.hint]}>{`${min} ~ ${max} %`}</Text>
+            <Text style={[looks.getErrorTextStyle(!isInRange(text)), styles.hint]}>
+              {commaTip(text) || `${min} ~ ${max} %`}
+            </Text>
           )}
           <StepButton icon="minus" onStep={() => onChangeValuePress(-STEP)} />
           <TextInput

@@ -5,6 +5,7 @@ import {holdsInput} from '../../ui/browserInput';
 import {Text} from '../../ui/Text';
 import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
+import {commaTip} from '../../ui/typedComma';
 
 export interface NumberBoxProps extends TextInputProps {
   /** Stands over the box: the allowed range. */
@@ -50,7 +51,7 @@ export function NumberBox({
   const colours = useColours();
   const [isFocused, setFocused] = useState(false);
   const [room, setRoom] = useState(Infinity);
-  const over = message || (isFocused || isWrong ? range : '');
+  const over = commaTip(input.value) || message || (isFocused || isWrong ? range : '');
   const frame = isFocused ? colours.searchfor : colours.input_border;
   const sign = [styles.sign, {color: colours.lv2_title}];
   return (

@@ -35,15 +35,22 @@ const OTHER_DIGITS = /[\u0660-\u0669\u06F0-\u06F9\uFF10-\uFF19]/g;
 /** Characters that nobody sees, such as the marks by which pages let a text break. Copying brings them along. */
 export const UNSEEN = /[\u00ad\u061c\u180e\u200b-\u200f\u202a-\u202e\u2060-\u206f\ufeff]/g;
 
-/** A typed number with a point and the digits 0 to 9, whatever the keyboard's language. */
-export const replaceDigitalKeyboard = (text: string): string =>
-  text
-    .replace(UNSEEN, '')
-    .replace(DECIMAL_MARKS, '.')
-    .replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) & 15));
+const withPlainDigits = (text: string): string =>
+  text.replace(UNSEEN, '').replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) & 15));
 
-/** The number of a typed text: 0 for an empty one, not-a-number for one that is none, such as "1e3" or "0x10". */
+/** A typed number with a point and the digits 0 to 9, whatever the keyboard's language. */
+export const replaceDigitalKeyboard = (text: string): string => withPlainDigits(text).replace(DECIMAL_MARKS, '.');
+
+/** Whether a comma may part the thousands: so it does in "1,000" for many people, and in "0,125" for nobody. */
+export const isMaybeThousands = (text: string): boolean =>
+  /^-?0*[1-9]\d*[,，]\d{3}$/.test(withPlainDigits(text).trim());
+
+/**
+ * The number of a typed text: 0 for an empty one, not-a-number for one that is none, such as "1e3" or "0x10". Where
+ * people write a decimal comma, inputs have made a point of it.
+ */
 export function typedNumber(text: string): number {
+  if (isMaybeThousands(text)) return Number.NaN;
   const clean = replaceDigitalKeyboard(text).trim();
   return clean === '' || /^-?(\d+\.?\d*|\.\d+)$/.test(clean) ? Number(clean) : Number.NaN;
 }

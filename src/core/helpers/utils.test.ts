@@ -1,3 +1,4 @@
+import {getLocales} from '../../platform/locale';
 import {checkInvalidVal, isValidURL, maxLengthIntegerInput, symbolName, valStep} from './utils';
 
 test.each([
@@ -20,12 +21,15 @@ test('a long address is tested as quickly as a short one', () => {
   expect(performance.now() - start).toBeLessThan(1000);
 });
 
+jest.mock('../../platform/locale', () => ({getLocales: jest.fn(() => [{decimalSeparator: '.'}])}));
+
 test.each([
   ['1.2345', 2, '1.23'],
   ['1.2', 2, '1.2'],
   ['12', 2, '12'],
   ['20,5', 0, '20.5'],
-  ['1,234', 0, '1.234'],
+  ['0,125', 0, '0.125'],
+  ['1,2345', 0, '1.2345'],
   [' 12 ', 2, '12'],
   ['٢٠٫٥', 2, '20.5'],
   ['２０。５', 2, '20.5'],
@@ -33,12 +37,20 @@ test.each([
   ['٫', 2, '.'],
   // What is no number stays as it was typed.
   ['1,2.3', 2, '1,2.3'],
+  ['1,000', 2, '1,000'],
+  ['１２，０００', 0, '１２，０００'],
+  ['1,000,000', 0, '1,000,000'],
   ['1e3', 0, '1e3'],
   ['0x10', 2, '0x10'],
   ['$50', 2, '$50'],
   ['1 000', 0, '1 000'],
 ])('an input keeps of %j with %p decimals %j', (text, decimals, kept) => {
   expect(checkInvalidVal(text, decimals)).toBe(kept);
+});
+
+test('where people write a decimal comma, three decimals are some', () => {
+  jest.mocked(getLocales).mockReturnValueOnce([{decimalSeparator: ','} as ReturnType<typeof getLocales>[number]]);
+  expect(checkInvalidVal('1,125')).toBe('1.125');
 });
 
 test('reads the decimals of a step', () => {

@@ -1,7 +1,8 @@
+import {getLocales} from '../../platform/locale';
 import {CFG, NIM_CFG} from '../config';
 import {StrategyType} from '../tables/enums';
 import {coinSeparatorOfKind} from '../tables/strategyKinds';
-import {plainDecimal, replaceDigitalKeyboard} from './decimals';
+import {isMaybeThousands, plainDecimal, replaceDigitalKeyboard} from './decimals';
 import {UtilsEx} from './UtilsEx';
 
 export const validEmail = (text: string): boolean => /^[A-Z0-9._%+-]+@[A-Z0-9.-]+\.[A-Z]{1,8}$/i.test(text);
@@ -32,10 +33,11 @@ export function valStep(value: number | string | null | undefined): number {
 /**
  * What an input for numbers shows of a typed text: a number, or the beginning of one, with a point for a comma. Any
  * other text stays as it was typed, so that people see what is refused: without its letter or its sign, "1e3" would
- * read 13, and "-5" 5. So does the point in an input for whole numbers: 20.5 must not read 205. With `decimals` above
- * 0, further ones are cut.
+ * read 13, and "-5" 5. So does the point in an input for whole numbers: 20.5 must not read 205. And so does "1,000"
+ * unless the phone's region writes decimals with a comma. With `decimals` above 0, further ones are cut.
  */
 export function checkInvalidVal(typed: string, decimals = 0): string {
+  if (isMaybeThousands(typed) && getLocales()[0]?.decimalSeparator !== ',') return typed;
   const text = replaceDigitalKeyboard(typed).trim();
   if (!/^-?\d*\.?\d*$/.test(text)) return typed;
   const point = text.indexOf('.');

@@ -20,6 +20,7 @@ import {useBackPress} from '../../ui/overlay/useBackPress';
 import {useInFront} from '../../ui/screenState';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {commaTip} from '../../ui/typedComma';
 import {useRenewal} from '../../ui/useRenewal';
 import {useWatched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
@@ -105,7 +106,7 @@ function InvestmentForm({batch, close}: PartProps) {
         </View>
       </View>
       <Text role="alert" style={[styles.hint, {color: colours.warm_prompt}]}>
-        {isEnough ? '' : `${LANAGER_STR('min_tour_money')}$${batch.minMoney}`}
+        {commaTip(amount) || (isEnough ? '' : `${LANAGER_STR('min_tour_money')}$${batch.minMoney}`)}
       </Text>
       <FundSplit batch={batch} />
       {batch.isFollow && (

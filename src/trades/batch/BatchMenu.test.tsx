@@ -244,7 +244,7 @@ test.each([
 
 test.each([
   ['Order Size', '20.5', 6, {amounts: {usdt: 20.5}}],
-  ['Order Size', '20,059', 6, {amounts: {usdt: 20.05}}],
+  ['Order Size', '20.059', 6, {amounts: {usdt: 20.05}}],
   ['Positions', '2,5', 61, {volume: 1}],
 ])('"%s" reads the keys %j with their decimals', async (entry, keys, kind, wanted) => {
   select({kind, strategy: {op: {usdt: 4000, leverage: 5}}});

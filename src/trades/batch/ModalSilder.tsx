@@ -17,6 +17,7 @@ import {Text} from '../../ui/Text';
 import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
+import {commaTip} from '../../ui/typedComma';
 import type {TradeSpotController} from '../TradeSpotController';
 import {amountText, isPercent, PERCENT, readAmount} from './amountInput';
 import {costOfSize, isOpenSided, leastSizeOf, type PositionChange} from './botChanges';
@@ -37,13 +38,16 @@ interface AmountLineProps {
 function AmountLine({text, onChange, total, label, isPercentage = false}: AmountLineProps) {
   const colours = useColours();
   const looks = useStyle();
+  const problem = commaTip(text);
   const isWrong = isPercentage && text !== '' && !isPercent(readAmount(text));
   return (
     <View style={styles.line}>
       {!isPercentage && <Text style={[styles.sign, {color: colours.lv1_title}]}>$</Text>}
       <View style={styles.field}>
-        {isPercentage && (
-          <Text style={[looks.getErrorTextStyle(isWrong), styles.hint]}>{`${PERCENT.min} ~ ${PERCENT.max}%`}</Text>
+        {(isPercentage || problem) && (
+          <Text style={[looks.getErrorTextStyle(isWrong || problem !== ''), styles.hint]}>
+            {problem || `${PERCENT.min} ~ ${PERCENT.max}%`}
+          </Text>
         )}
         <TextInput
           aria-label={label}

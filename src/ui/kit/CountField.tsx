@@ -3,6 +3,7 @@ import {StyleSheet, type StyleProp, type TextStyle} from 'react-native';
 
 import {Text} from '../Text';
 import {TextInput, type TextInputHandle, type TextInputProps} from '../TextInput';
+import {commaTip} from '../typedComma';
 import {plainText, type StepRange} from './stepRules';
 import type {Stepper} from './useStepper';
 import {useStyle} from './useStyle';
@@ -49,14 +50,15 @@ export function CountField({
   const {text, invalid} = stepper;
   const looks = useStyle();
   const [focused, setFocused] = useState(false);
+  const problem = commaTip(text);
   const [min, max] = [Number(range.min), Number(range.max)];
   const isEditable = !isRead && !(min === 1 && max === 1);
   const room = {paddingLeft: edge + (showPrice ? 9 : 0), paddingRight: edge + (showPercent ? 12 : 0)};
   return (
     <>
-      {showRange && (focused || invalid || tipShown) && (
+      {(problem || (showRange && (focused || invalid || tipShown))) && (
         <Text numberOfLines={1} style={[looks.getErrorTextStyle(invalid), styles.tip]}>
-          {showTips ? showTips() : `${plainText(range.min)} ~ ${plainText(range.max)}`}
+          {problem || (showTips ? showTips() : `${plainText(range.min)} ~ ${plainText(range.max)}`)}
         </Text>
       )}
       <TextInput

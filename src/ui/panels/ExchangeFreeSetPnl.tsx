@@ -10,6 +10,7 @@ import {TextInput, type TextInputHandle} from '../TextInput';
 import {NimQStylesLight} from '../theme/legacyStyles';
 import {useTheme} from '../theme/useColours';
 import {Toast} from '../Toast';
+import {commaTip} from '../typedComma';
 import {useLoadingMask} from '../useLoadingMask';
 import {feeLimitsText, readFeeRate} from './feeRate';
 import {PanelCard} from './PanelCard';
@@ -84,7 +85,7 @@ export function ExchangeFreeSetPnl({spot, value, onPress, onUnanswered}: Exchang
             styles.box,
             !showsLimits ? inputs.textinput_normal : valid ? NimQStylesLight.textinput_normal : inputs.textinput_error,
           ]}>
-          {showsLimits && <Text style={[styles.hint, {color: hintColor}]}>{limits}</Text>}
+          {showsLimits && <Text style={[styles.hint, {color: hintColor}]}>{commaTip(text) || limits}</Text>}
           <TextInput
             ref={input}
             value={text}
