@@ -1,3 +1,5 @@
+import {APP_TYPE, EDITION_CFG} from './config';
+import {navigationRef, type RootNavigation} from './navigation';
 import {fillRegistry} from './registry';
 import {UtilsManager} from './UtilsManager';
 
@@ -34,6 +36,20 @@ test.each([
 ])('a bot that started %p seconds ago has run for %j', (ago, text) => {
   jest.useFakeTimers({now: 1_700_000_000_000});
   expect(manager.getMinute(1_700_000_000 - ago)).toBe(text);
+});
+
+test.each([
+  [APP_TYPE.KORVEX, 'Home', 'Candlestick'],
+  [APP_TYPE.VESPRA, 'Home', 'Charts'],
+  [APP_TYPE.VESPRA, 'TradeBot', 'Candlestick'],
+])('in the edition %s the chart that is opened from %s is %s', (edition, screen, chart) => {
+  const navigate = jest.fn();
+  const ownEdition = jest.replaceProperty(EDITION_CFG, 'APP_NAME', edition);
+  navigationRef.current = {state: {routes: [{name: screen}]}, navigate} as Partial<RootNavigation> as RootNavigation;
+  manager.gotoKLines({symbol: 'BTCUSDT'});
+  expect(navigate).toHaveBeenCalledWith(chart, {symbol: 'BTCUSDT'});
+  ownEdition.restore();
+  navigationRef.current = null;
 });
 
 test('names the signals of trend strategies', () => {

@@ -1,11 +1,11 @@
 import {hintMsg} from '../i18n/hintTexts';
 import type {TextKey} from '../i18n/textKey';
 import type {VORobots} from '../model/VORobots';
-import {isVESPRA} from './config';
+import {isVESPRA, tabNames} from './config';
 import {div, round} from './helpers/decimals';
 import {addTokenBeforeNumber, UtilsEx, type NumberText} from './helpers/UtilsEx';
 import {UtilTimeEx} from './helpers/UtilTimeEx';
-import {rootNavigate} from './navigation';
+import {rootNavigate, shownScreen} from './navigation';
 import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from './registry';
 import type {RouteParams} from './routeParams';
 import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from './tables/enums';
@@ -109,8 +109,10 @@ export class UtilsManager {
     return Math.floor(new Date().setHours(0, 0, 0, 0) / 1000);
   }
 
+  /** The chart lies above a screen that is open: its tab would close that, and lose what was typed there. */
   gotoKLines(params?: RouteParams<'Candlestick'> | null): void {
-    if (params) rootNavigate(isVESPRA() ? 'Charts' : 'Candlestick', params);
+    const isTabShown = tabNames().some((name) => name === shownScreen());
+    if (params) rootNavigate(isVESPRA() && isTabShown ? 'Charts' : 'Candlestick', params);
   }
 
   getBotHintMsg({hint, state, strategy}: Pick<VORobots, 'hint' | 'state' | 'strategy'>): string {
