@@ -225,7 +225,7 @@ test("the crosshair's candle stays for one more touch, and a daily one has the e
   say('crossHairMoved', {time: 57600, bar: {open: 0.1, high: 1, low: 0.1, close: 0.4, volume: 9, time: 57600000}});
   say('mouse_up');
   expect(kLine.crosshair.isShowOHLC()).toBe(true);
-  expect(kLine.crosshair.selecKline).toMatchObject({t: 86400000, amount: 0.3, percent: expect.closeTo(75)});
+  expect(kLine.crosshair.selecKline).toMatchObject({t: 86400000, amount: 0.3, percent: expect.closeTo(300)});
   say('mouse_up');
   expect(kLine.crosshair.isShowOHLC()).toBe(false);
 });

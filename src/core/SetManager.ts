@@ -45,7 +45,7 @@ export const Lang = {
 } as const;
 export type Lang = (typeof Lang)[keyof typeof Lang];
 
-const TEN_THOUSANDS: readonly string[] = [Lang.ZH_HANS, Lang.ZH_HANT, Lang.JP, Lang.KO];
+const EAST_ASIAN: readonly string[] = [Lang.ZH_HANS, Lang.ZH_HANT, Lang.JP, Lang.KO];
 
 /** Keys of the stored settings. Those of the colours and the amounts also name the bus event of a change. */
 export const key_currRedGreen = `${applicationName}currRedGreen`;
@@ -95,7 +95,12 @@ export class SetManager extends EventProtocol {
 
   /** Chinese, Japanese and Korean count in ten thousands, all other languages in thousands. */
   get countsTenThousands(): boolean {
-    return TEN_THOUSANDS.includes(this.lang);
+    return EAST_ASIAN.includes(this.lang);
+  }
+
+  /** The same languages write the month before the day. */
+  get putsMonthFirst(): boolean {
+    return EAST_ASIAN.includes(this.lang);
   }
 
   /** False in every language: nothing is told differently to Chinese readers. */

@@ -13,7 +13,7 @@ export interface KLineVO {
   l: number;
   c: number;
   v: number;
-  /** The close less the open, and that in percent of the close. */
+  /** The close less the open, and that in percent of the open. */
   amount: number;
   percent: number;
 }
@@ -26,7 +26,7 @@ export function parseOPLC(report: CrosshairReport, offset: number): KLineVO {
   const reported = (Number(report.time) || 0) * 1000;
   const ofBar = offset === 0 ? time : reported + offset * 3600000;
   const amount = minus(close, open);
-  const percent = close === 0 ? 0 : (amount / close) * 100;
+  const percent = open === 0 ? 0 : (amount / open) * 100;
   return {t: report.bar ? ofBar : reported, o: open, h: high, l: low, c: close, v: volume, amount, percent};
 }
 

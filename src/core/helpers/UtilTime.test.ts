@@ -13,14 +13,19 @@ const TIME = 1704441789;
 const SUMMER = 1719797400;
 
 let isEn = false;
+let putsMonthFirst = true;
 beforeEach(() => {
   isEn = false;
+  putsMonthFirst = true;
   fillRegistry({
     LANAGER_STR: (key: string) =>
       ({date_day2: 'd', date_day: 'D', timer_hour_short: 'h', timer_minute_short: 'm'})[key] ?? key,
     NIM_SETMANAGER: {
       get isEn() {
         return isEn;
+      },
+      get putsMonthFirst() {
+        return putsMonthFirst;
       },
     } as SetManager,
   });
@@ -41,7 +46,7 @@ test('a damaged time far beyond the calendar is no time', () => {
 describe.each(['UTC', 'America/St_Johns', 'Asia/Tokyo'])('in the zone %s', (zone) => {
   beforeAll(() => setZone(zone));
 
-  test('writes UTC fields, with the day first in English', () => {
+  test('writes UTC fields, with the day first in English, and without a year in most languages', () => {
     const texts = () => [
       UtilTime.getTimeFullStrByTimeNum(TIME),
       UtilTime.getTimeFullStrByTimeNum2(TIME * 1000),
@@ -62,6 +67,8 @@ describe.each(['UTC', 'America/St_Johns', 'Asia/Tokyo'])('in the zone %s', (zone
       '01-05',
       '2024-01-05 08:03:09',
     ]);
+    putsMonthFirst = false;
+    expect([texts()[0], ...texts().slice(4, 7)]).toEqual(['2024/01/05 08:03', '05/01 08:03', '05/01 08', '05/01']);
     isEn = true;
     expect(texts()).toEqual([
       '05/01/2024 08:03',

@@ -2,8 +2,11 @@ import {NIM_SETMANAGER} from '../registry';
 import {TimeCalendar} from './TimeCalendar';
 import {fieldsOf, getNumStr, toMilliseconds, type Fields} from './timeFields';
 
-/** English puts the day first. Until the settings exist, the app speaks English. */
+/** English puts the day before month and year. Until the settings exist, the app speaks English. */
 const isEnglish = (): boolean => NIM_SETMANAGER?.isEn ?? true;
+
+/** Without a year, a date with the month first would be read as another day in most languages. */
+const putsMonthFirst = (): boolean => NIM_SETMANAGER?.putsMonthFirst ?? false;
 
 /** Writes a time by its fields; a time of 0 or below, or beyond the calendar, gives the empty text. */
 function write(time: number, unit: number, isUtc: boolean, text: (fields: Fields) => string): string {
@@ -94,7 +97,7 @@ export class UtilTime extends TimeCalendar {
   }
 
   static getTimeNoYearMonthStrByTimeNum(time: number, local = 0, unit = 1000, s1 = '/', s2 = ' '): string {
-    const dayFirst = !local && isEnglish();
+    const dayFirst = !local && !putsMonthFirst();
     return write(time, unit, !local, ({month, day, hour}) => {
       const date = dayFirst ? [day, month] : [month, day];
       return date.join(s1) + s2 + hour;
@@ -110,7 +113,7 @@ export class UtilTime extends TimeCalendar {
   static DateToStringShort(date?: Date | null): string {
     if (!date) return '01-01';
     const {month, day} = fieldsOf(date, true);
-    return isEnglish() ? day + UtilTime.defaultSymbol() + month : `${month}-${day}`;
+    return putsMonthFirst() ? `${month}-${day}` : `${day}/${month}`;
   }
 
   static DateTimeToString(date?: Date | null, local = 0): string {
