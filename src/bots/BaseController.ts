@@ -112,7 +112,7 @@ export abstract class BaseController extends SuggestedForm {
     need = order.USDTLimit,
     ...savings: TextKey[]
   ): Promise<boolean> {
-    return balanceCovers(balance, Math.round(need), order, ...savings);
+    return balanceCovers(balance, Math.floor(need), order, ...savings);
   }
   /** The last touches to the copy that is launched, tested, or compared with the running bot. */
   protected prepareOrder(_order: VOStrategy, _purpose: Purpose): void {}

@@ -224,7 +224,7 @@ export class BotModelState {
   }
 
   get userBalance(): number {
-    return Math.round(this.available);
+    return Math.floor(this.available);
   }
 
   static getActionSheetCompItems(withNone = false) {

@@ -84,7 +84,7 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   get userBalance(): number {
-    return Math.round(this.terms.available);
+    return Math.floor(this.terms.available);
   }
 
   /** "BTC/ETH". */

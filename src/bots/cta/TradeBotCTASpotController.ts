@@ -45,7 +45,9 @@ export class TradeBotCTASpotController extends TrendController {
 
   /** Spends a share of the balance. For an amount out of range the service suggests one that it allows. */
   readonly spend = (percent: number): void => {
-    this.usdt.commit(numberText(Math.ceil(mul(div(percent, 100), this.available))));
+    this.usdt.commit(
+      numberText(Math.min(Math.ceil(mul(div(percent, 100), this.available)), Math.floor(this.available))),
+    );
     if (!this.usdt.isInRange) void this.editBot();
   };
 

@@ -55,9 +55,9 @@ async function openBatch() {
   return {form, desk};
 }
 
-test('an answer is shown in coins and by side; what the balance buys is rounded up', async () => {
+test('an answer is shown in coins and by side; what the balance buys is cut', async () => {
   const {form} = await open();
-  expect([form.usdt.text, form.usdt.hint, form.orderCount.hint]).toEqual(['0.2', '0.16~10.01', '2~100']);
+  expect([form.usdt.text, form.usdt.hint, form.orderCount.hint]).toEqual(['0.2', '0.16~10', '2~100']);
   expect([form.totalUsdtFutureValue, form.lowValue, form.highValue]).toEqual([2, 86.12, 110.12]);
   expect(form.firstGridFields.map(({text}) => text)).toEqual(['3', '5']);
 });

@@ -32,7 +32,7 @@ export class TradeDualGridController extends LayoutGridController {
   readonly model: DualGridModelState = this.isBatch
     ? DualGridModelState.forSeveral
     : this.shared(NIM_APPMODEL.DualGridModelState);
-  readonly steps = new CoinSteps(this, {roundsUp: true});
+  readonly steps = new CoinSteps(this);
   readonly terms = new FuturesTerms(this, {
     askLeverage: () => this.askWith('usdt', 'qty'),
     askSide: () => this.sideChosen(),
@@ -144,7 +144,7 @@ export class TradeDualGridController extends LayoutGridController {
 
   /** Free USDT in the futures account, which only several coins ask for; else what this can open. */
   get userBalance(): number {
-    return Math.round((this.isBatch ? this.balance : this.terms).available);
+    return Math.floor((this.isBatch ? this.balance : this.terms).available);
   }
 
   /** Max Positions, in the unit of the order. */

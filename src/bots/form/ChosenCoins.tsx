@@ -44,7 +44,7 @@ export function ChosenCoins({form}: {form: ManyBots}) {
         form={form}
         label={symbols.length > 1 ? 'trade_bot_together' : 'trade_plan_expenditure'}
         read={() => (form.needOfAll > 0 ? dollars(form.needOfAll, 0) : NO_FIGURE)}
-        warns={() => form.balance.isKnown && Math.round(form.marginOfAll) > form.userBalance}
+        warns={() => form.balance.isKnown && Math.floor(form.marginOfAll) > form.userBalance}
       />
       <RaisedOrders coins={raised} />
     </>

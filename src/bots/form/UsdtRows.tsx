@@ -14,7 +14,7 @@ interface UsdtRowsProps {
 /** "Initial Positions" in USDT: the balance, which warns when it doesn't cover the bot, the input and the slider. */
 export function UsdtRows({form}: UsdtRowsProps) {
   const {isBatch, record} = form;
-  const need = () => Math.round(isBatch && !record.isSpot ? form.marginOfAll : record.USDTLimit);
+  const need = () => Math.floor(isBatch && !record.isSpot ? form.marginOfAll : record.USDTLimit);
   const most = useWatched(form, () => Math.max(form.userBalance, 1));
   const amount = {form, field: form.usdt, label: 'trade_bot_usdt'} as const;
   return (

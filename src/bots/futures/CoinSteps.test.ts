@@ -14,7 +14,7 @@ test.each([
   [{val: 0.001, minqty: 0.0001}, {}, 0.0001, 0.0024],
   [{val: 0.001, minqty: 0}, {}, 0.001, 0.002],
   [{val: 0.0001, minqty: 0.001}, {}, 0.0001, 0.0024],
-  [{val: 0.001, minqty: 0.0001}, {valAlone: true, roundsUp: true}, 0.001, 0.003],
+  [{val: 0.001, minqty: 0.0001}, {valAlone: true}, 0.001, 0.002],
 ])('%j counted with %j has the step %d, and 120 USDT buy %d', (symInfo, counting, step, bought) => {
   const steps = stepsOf(50000, symInfo, counting);
   expect([steps.step, steps.openSymbolCount, steps.range]).toEqual([step, bought, {min: step, max: bought}]);

@@ -14,8 +14,6 @@ import type {SuggestedForm} from '../SuggestedForm';
 
 /** Where the families count differently. */
 interface Counting {
-  /** What the balance buys is rounded up to whole steps, not down. */
-  roundsUp?: boolean;
   /** The step is the coin's `val`, also where its smallest order is less. */
   valAlone?: boolean;
 }
@@ -87,9 +85,9 @@ export class CoinSteps {
     return wholeStepsFor(usdt, this.form.price, this.step, roundsUp ? Decimal.ROUND_UP : Decimal.ROUND_DOWN);
   }
 
-  /** What the free balance buys. */
+  /** What the free balance buys: cut, as whoever types it gets just that. */
   get openSymbolCount(): number {
-    return this.wholeSteps(this.known?.available ?? 0, this.counting.roundsUp);
+    return this.wholeSteps(this.known?.available ?? 0);
   }
 
   /** Of one order, in coins. The balance can raise the service's maximum. */

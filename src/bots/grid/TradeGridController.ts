@@ -74,7 +74,7 @@ export class TradeGridController extends LayoutGridController {
   }
 
   get userBalance(): number {
-    return Math.round((this.isBatch ? this.balance : this.model).available);
+    return Math.floor((this.isBatch ? this.balance : this.model).available);
   }
 
   /** Max Positions: what the bot holds when every grid is bought. */

@@ -38,7 +38,7 @@ export class TradeBotBatchController extends TradeBotController {
   });
 
   get userBalance(): number {
-    return Math.round(this.balance.available);
+    return Math.floor(this.balance.available);
   }
 
   protected initzationBatch(): void {

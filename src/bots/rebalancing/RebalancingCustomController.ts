@@ -99,7 +99,7 @@ export class RebalancingCustomController extends RebalancingController {
   // Amounts
 
   get userBalance(): number {
-    return round(this.balance.available, 0);
+    return Math.floor(this.balance.available);
   }
 
   get USDTSpotMin(): number {

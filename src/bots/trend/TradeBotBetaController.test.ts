@@ -34,9 +34,9 @@ async function open(params = {}, record = {}, facts = {}) {
 
 afterEach(() => jest.useRealTimers());
 
-test('quantities go in steps of the coin; the balance buys a whole step more, and can raise the most', async () => {
+test('quantities go in steps of the coin; what the balance buys is cut, and can raise the most', async () => {
   const {form} = await open();
-  expect([form.quantity.hint, form.steps.openSymbolCount]).toEqual(['0.001~0.1', 0.003]);
+  expect([form.quantity.hint, form.steps.openSymbolCount]).toEqual(['0.001~0.1', 0.002]);
   form.quantity.type('0,00512');
   expect([form.quantity.text, form.total]).toEqual(['0.005', 0.025]);
   expect(form.record).toMatchObject({qty: 0.005, usdt: 250, USDTLimit: 250});

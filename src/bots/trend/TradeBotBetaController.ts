@@ -18,7 +18,7 @@ export class TradeBotBetaController extends TrendController {
     hasNoSide: true,
     offersOnKraken: true,
   });
-  readonly steps = new CoinSteps(this, {roundsUp: true, valAlone: true});
+  readonly steps = new CoinSteps(this, {valAlone: true});
   protected readonly questionKeys: readonly RecordKey[] = ['qty', ...EDITS];
 
   /** Initial Positions: each order. */

@@ -145,7 +145,7 @@ export class TradeClassicGridController extends GuidedGridController {
   }
 
   get userBalance(): number {
-    return Math.round(this.model.available);
+    return Math.floor(this.model.available);
   }
 
   get USDTMin(): number {
