@@ -3,7 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {growsWithText, holdsInput} from '../../ui/browserInput';
+import {growsWithText, holdsInput, inertWhen} from '../../ui/browserInput';
 import type {PayChannel} from '../../model/payChannel';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
@@ -20,7 +20,6 @@ import {TextInput, type TextInputProps} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {useKeyboardShown} from '../../ui/useKeyboardShown';
 import {commaTip} from '../../ui/typedComma';
-import {useLoadingMask} from '../../ui/useLoadingMask';
 import {useWatched} from '../../ui/Watched';
 import {isMissing, useWallet} from '../readings';
 import {useHeaderIcon} from '../useHeaderIcon';
@@ -43,7 +42,6 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
   const amount = useWatched(form, () => form.countValue);
   const isSending = useWatched(form, () => form.isSending);
   const problem = commaTip(amount);
-  useLoadingMask(isSending);
   useHeaderIcon(navigation, 'rechange_record', 'trade_history_withedraw', () =>
     navigation.navigate('MyWaterBills', {isWithdraw: true}),
   );
@@ -58,7 +56,11 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
   const small = [styles.small, {color: colours.lv2_title}];
   return (
     <AboveKeyboard>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <ScrollView
+        {...inertWhen(isSending)}
+        keyboardShouldPersistTaps="handled"
+        style={isSending && styles.held}
+        contentContainerStyle={styles.page}>
         <TokenRow />
         <ChainNetworkSelect {...choice} isFocused={isFocused} />
         <Field label="my_withdraw_walletaddr">
@@ -164,6 +166,7 @@ function Input({style, ...props}: TextInputProps) {
 
 const styles = StyleSheet.create({
   page: {padding: 15, paddingTop: 8, gap: 16},
+  held: {pointerEvents: 'none', opacity: 0.6},
   input: {flex: 1, minWidth: 0, minHeight: 48, padding: 0, fontSize: 14},
   address: {paddingVertical: 15, fontSize: 13, lineHeight: 18, textAlignVertical: 'top'},
   clear: {width: 18, height: 18},
