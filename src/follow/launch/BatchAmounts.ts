@@ -11,6 +11,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {launchOfItsForm} from '../../bots/batch/ownForm';
 import {isCopy} from '../../bots/detail/privateCopy';
 import {fieldsWith} from '../../bots/fieldMeanings';
+import {refusalOfSize} from '../../bots/lastLook';
 import {amountsFor, amountsWithin, costOf, mostOf, ordersOf, type Amounts, type PricedCoin} from '../../bots/orderSize';
 import {keepsItsSide, lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
@@ -208,6 +209,14 @@ export class BatchAmounts extends Watched {
       else need.futures = add(need.futures, div(most, Math.max(1, leverage)));
     }
     return {spot: Math.round(need.spot), futures: Math.round(need.futures)};
+  }
+
+  /** The last look: why what is `launched` comes to more than the bot's part of the investment; nothing for a sound one. */
+  refusalOfLaunch(info: Res_Data_V1_Follow, part: Amounts, launched: object): string | undefined {
+    const {order, coins} = this.orders[this.infos.indexOf(info)]!;
+    const record = order.cloneTo();
+    Object.assign(isSignalBot(order) ? record.op : record, launched);
+    return refusalOfSize(record, costOf(order, coins, part), coins);
   }
 
   // The requests

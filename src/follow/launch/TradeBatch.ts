@@ -323,15 +323,17 @@ export class TradeBatch extends Watched {
   private async launch(info: Res_Data_V1_Follow, part: Amounts | undefined): Promise<Outcome> {
     if (!part) return this.tell(info, LANAGER_STR('trade_batch_no_price'));
     if (lacksSide(info.strategy)) return this.tell(info, LANAGER_STR('trade_bot_side_needed'));
+    const {amounts} = this;
     const isSignalBot = UtilsManager.ins.isNewCTA(info.strategy.kind);
-    const order = isSignalBot ? undefined : this.amounts.getOldParams(info, part);
+    const order = isSignalBot ? undefined : amounts.getOldParams(info, part);
+    const launched = order ?? amounts.getParams(info, part);
     const refusal =
       order && (passedLimit(order, info.price) ?? leftBand(order, info.price) ?? (await this.lackOfBand(order)));
     // One that runs already can still be updated: it keeps its own limits.
     if (refusal) return this.amounts.isRunning(info) ? this.refuseTwin(info, refusal) : this.tell(info, refusal);
-    const result = await (order
-      ? this.createTradeOld(order)
-      : this.reqCreateOrEdit(this.amounts.getParams(info, part), info.strategy));
+    const excess = amounts.refusalOfLaunch(info, part, launched);
+    if (excess) return this.tell(info, excess);
+    const result = await (order ? this.createTradeOld(order) : this.reqCreateOrEdit(launched, info.strategy));
     if (result.code === ErrorCode.DUPLICATE_BOT && this.amounts.isRunning(info)) this.duplicates.push(info);
     return this.tellResult(info, result, 'auth_set_open_biometrytype');
   }

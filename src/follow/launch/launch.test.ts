@@ -212,6 +212,23 @@ test('a grid starts with the floor and the ceiling that its own form would launc
 });
 
 test.each([
+  [6, 'getOldParams', {usdt: 300}],
+  [219, 'getParams', {usdt: 1000, qty: 10, orderCount: 3}],
+] as const)('no bot of the kind %d starts whose orders come to more than its part', async (kind, made, excess) => {
+  FakeHttp.answer = () => ({code: 0});
+  const make = jest.spyOn(BatchAmounts.prototype, made);
+  const info = kind === 219 ? signalBot() : shared(kind, 'BTCUSDT', {usdt: 20, orderCount: 10});
+  make.mockImplementation(() => Object.assign(new VOStrategy(), info.strategy, excess) as never);
+  const {results} = await launched(batchOf(info));
+  make.mockRestore();
+  expect([results[0]!.text, bodies(CREATE), bodies(CREATE_SIGNAL)]).toEqual([
+    expect.stringMatching(/^Nothing was sent/),
+    [],
+    [],
+  ]);
+});
+
+test.each([
   [6, {usdt: 20, orderCount: 10}],
   [1, {usdt: 40, orderCount: 3, multiply: [1.5, 1.5], first: 0}],
   [5, {USDTLimit: 300, margin: [50]}],
