@@ -157,13 +157,13 @@ test('a running classic grid keeps its quantity while its amount stays', async (
 });
 
 test.each([1.3, 2.5])(
-  'the floor of a running AI grid stays under its ceiling at a price of %d times',
+  'other lines of a running AI grid lie around the price once that is %d times as high',
   async (moved) => {
     const family = FAMILIES['an AI grid'];
     const bot = await running(family);
     const {form, tap} = await open(family, bot, moved);
     fieldOf(form, 'interval').type('3');
-    const [{low, high = bot.high} = {}] = await tap();
-    expect([high > low, high === bot.high]).toEqual([true, moved < 2]);
+    const [{low, high} = {}] = await tap();
+    expect([low < form.price, high > form.price]).toEqual([true, true]);
   },
 );

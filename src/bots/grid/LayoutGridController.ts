@@ -152,9 +152,12 @@ export abstract class LayoutGridController extends BaseController {
   protected takeBand(answer: Answer): void {
     this.suggestedDecline = declineOf(this.record);
     const own = this.isEdit ? this.orginInfo : undefined;
-    if (own?.high && LINES.every((key) => own[key] === this.record[key])) {
-      Object.assign(this.record, {high: own.high, low: own.low});
-    } else answer.fill('high', 'low');
+    if (own?.high && this.hasLinesOf(own)) Object.assign(this.record, {high: own.high, low: own.low});
+    else answer.fill('high', 'low');
+  }
+
+  private hasLinesOf(bot: VOStrategy): boolean {
+    return LINES.every((key) => bot[key] === this.record[key]);
   }
 
   // Formulas
@@ -237,6 +240,8 @@ export abstract class LayoutGridController extends BaseController {
     if (!own) return;
     // Cutting the floor for the screen is no edit.
     if (order.low === shownPrice(own.low)) order.low = own.low;
+    // Other lines lie around the price of now, with both their ends.
+    if (!this.hasLinesOf(own)) return;
     // Nobody has seen another than the running bot's own: it stays, unless the limit that is shown has passed it.
     const band = {high: order.high, low: order.low};
     for (const key of this.hiddenPrices) band[key] = own[key];
