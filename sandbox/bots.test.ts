@@ -108,7 +108,7 @@ test('skipped days leave no moment of the world behind', async () => {
 test('a signal robot leaves at the percentages of its own conditions', () => {
   const exitParams = {one: {des: 'StopLoss', percentage: 1.5}, other: {des: 'Profit', percentage: 6}};
   const plan = signalBot.plan({kind: 219, symbols: ['BTCUSDT'], state: 1, op: {exitParams}});
-  expect(plan).toMatchObject({target: 0.06, stop: 0.015});
+  expect([plan.target(1), plan.stop]).toEqual([0.06, 0.015]);
 });
 
 test('closing sells the position and keeps the bot, keeping the coins ends it unsold', async () => {

@@ -1,25 +1,22 @@
 import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
 import {launchedOrder, quantityNear, stepsRange} from './amounts';
-import {hasAll, hasOrderSize, numberIn, range, type Family, type Question, type Values} from './family';
-import {gridDecline, gridDefaults, gridPlan, gridRanges, LAYOUT_RANGES, mostLots, reach, USUAL_LOTS} from './grid';
+import {hasAll, hasOrderSize, numberIn, type Family, type Question, type Values} from './family';
+import {gridDecline, gridDefaults, gridPlan, layoutRanges, reach, usualLots} from './grid';
 
 const [LONG, SHORT, BOTH] = [0, 1, 2];
 
 /** `firstUSDT` packs the initial lots of both sides, one in each half of its bits. */
 export const packedLots = (long: number, short: number) => (short << 16) | long;
 
-/** An old record holds a single count, which stands for both sides. */
+/**
+ * None for a side that the bot doesn't trade, whatever is packed for it. An old record holds a single count, which stands
+ * for both sides.
+ */
 function initialLots(values: Values) {
   const packed = numberIn(values, 'firstUSDT');
-  return {long: packed & 0xffff, short: packed >> 16 || packed};
-}
-
-/** The most lots that a side which the bot trades opens at once. */
-function tradedLots(values: Values): number {
-  const {long, short} = initialLots(values);
   const side = Number(values.side ?? LONG);
-  return Math.max(side === SHORT ? 0 : long, side === LONG ? 0 : short);
+  return {long: side === SHORT ? 0 : packed & 0xffff, short: side === LONG ? 0 : packed >> 16 || packed};
 }
 
 /** Each side reaches as far from the price as the lots that it has left after its initial ones. */
@@ -32,7 +29,7 @@ function bandOf(values: Values, price: number) {
 /** AI mode has no default: the form keeps that of its catalogue entry. */
 function defaults(question: Question): Values {
   const {smart: _smart, ...grid} = gridDefaults(question);
-  const lots = Math.min(USUAL_LOTS, mostLots(question));
+  const lots = usualLots(question, 2);
   return {...grid, firstUSDT: packedLots(lots, lots), side: question.exchange === 'kraken' ? LONG : BOTH};
 }
 
@@ -52,18 +49,15 @@ export const dualGrid: Family = {
         high: numberIn(question.edits, 'high') || band.high,
       };
     },
-    ranges: (question) => ({
-      countRange: stepsRange(question),
-      ...gridRanges(question),
-      ...LAYOUT_RANGES,
-      firstGrids: range(1, mostLots(question)),
-    }),
+    ranges: (question) => ({countRange: stepsRange(question), ...layoutRanges(question)}),
     decline: gridDecline,
   },
-  makesSense: (strategy) =>
-    hasOrderSize(strategy) &&
-    hasAll(strategy, 'orderCount', 'interval') &&
-    tradedLots(strategy) <= numberIn(strategy, 'orderCount'),
+  makesSense(strategy) {
+    const {long, short} = initialLots(strategy);
+    const count = numberIn(strategy, 'orderCount');
+    const leavesLines = Math.max(long, short) < count && long + short <= count;
+    return hasOrderSize(strategy) && hasAll(strategy, 'orderCount', 'interval') && leavesLines;
+  },
   // One launch for several coins can name neither the quantity nor the band of each.
   completed(strategy, price) {
     const band = firstPositive(strategy.low, strategy.high) === 0 ? bandOf(strategy, price) : {};
@@ -71,5 +65,9 @@ export const dualGrid: Family = {
     const order = launchedOrder(strategy, price);
     return {...band, ...order, USDTLimit: round(order.qty * price * numberIn(strategy, 'orderCount'))};
   },
-  plan: (strategy) => gridPlan(strategy, firstPositive(strategy.interval, 2), Math.max(1, tradedLots(strategy))),
+  plan(strategy) {
+    const {long, short} = initialLots(strategy);
+    return gridPlan(strategy, firstPositive(strategy.interval, 2), Math.max(1, long, short));
+  },
+  holdsBothSides: true,
 };

@@ -57,6 +57,8 @@ export interface Family {
   plan(strategy: Strategy): Plan;
   /** Where that isn't the strategy's `side`: 0 goes long, 1 short, 2 with the market. */
   side?(strategy: Strategy): number;
+  /** With the strategy's `side` at 2 it holds lots on both sides at once. */
+  holdsBothSides?: true;
   /** The price of what the bot trades, where that isn't one coin. */
   price?(bot: Bot, market: Market, second?: number): number;
   /** How much of each of its coins, in their order, a bot on several holds; without it, an equal worth of each. */

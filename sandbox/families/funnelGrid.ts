@@ -31,7 +31,7 @@ export const funnelGrid: Family = {
       ...commonPlan(strategy),
       amount: () => total / LOTS,
       step: () => step,
-      target: step,
+      target: () => step,
       lots: LOTS,
       atStart: Math.max(1, Math.round(share * LOTS)),
       together: false,

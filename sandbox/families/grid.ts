@@ -15,7 +15,7 @@ import {
   type Values,
 } from './family';
 
-export const USUAL_LOTS = 5;
+const USUAL_LOTS = 5;
 
 /** Grids are wider for the careful: by risk preference, lowest first. */
 const INTERVAL_BY_RISK: Record<number, number> = {4: 3, 3: 2.5, 0: 2, 1: 1.5, 2: 1};
@@ -34,9 +34,22 @@ export const gridRanges = (question: Question) => ({
   profitCallMin: range(0, 20),
   marginCall: range(0, 20),
 });
-export const LAYOUT_RANGES = {equidifference: range(0, 0.5), equiratio: range(1, 2), firstGrids: range(1, 20)};
+const MOST_LOTS_AT_START = 20;
+
+/** Of a grid whose lines follow from a layout. It starts with some of them, and has others left. */
+export function layoutRanges(question: Question) {
+  const ranges = gridRanges(question);
+  return {
+    ...ranges,
+    gridsRange: range(2, ranges.gridsRange.max),
+    equidifference: range(0, 0.5),
+    equiratio: range(1, 2),
+    firstGrids: range(1, mostLots(question)),
+  };
+}
 
 const usualCount = (question: Question) => within(20, gridRanges(question).gridsRange);
+const countOf = (question: Question) => numberIn(question.edits, 'orderCount') || usualCount(question);
 
 export function gridDefaults(question: Question): Values {
   const {kind, edits} = question;
@@ -88,35 +101,33 @@ export function gridPlan(strategy: Strategy, interval: number, initialLots: numb
   return {
     ...plan,
     step: () => interval / 100,
-    target: interval / 100,
+    target: () => interval / 100,
     atStart: Math.min(plan.lots, initialLots),
     together: false,
     stop: firstPositive(strategy.firstLoss) / 100,
   };
 }
 
-/** A grid can't open more lots than it has. */
-export const mostLots = (question: Question) =>
-  Math.min(LAYOUT_RANGES.firstGrids.max, numberIn(question.edits, 'orderCount') || usualCount(question));
+/** A grid that has opened all its lots has no line left to trade on. */
+const mostLots = (question: Question) => within(countOf(question) - 1, range(1, MOST_LOTS_AT_START));
+
+/** Of each side that the grid holds at once: together they are no more than all its lots. */
+export const usualLots = (question: Question, sides = 1) =>
+  Math.min(USUAL_LOTS, mostLots(question), Math.floor(countOf(question) / sides));
 
 /** None is a choice too: such a bot buys its first lot once the price has fallen by an interval. */
 const initialLotsOf = (strategy: Strategy) => Math.round(numberIn(strategy, 'firstUSDT'));
 
 export const aiGrid: Family = {
   suggestions: {
-    defaults: (question) => ({...gridDefaults(question), firstUSDT: Math.min(USUAL_LOTS, mostLots(question))}),
+    defaults: (question) => ({...gridDefaults(question), firstUSDT: usualLots(question)}),
     derived: (values, question) => gridFigures(values, question, numberIn(values, 'firstUSDT')),
-    ranges: (question) => ({
-      usdtRange: orderRange(question),
-      ...gridRanges(question),
-      ...LAYOUT_RANGES,
-      firstGrids: range(1, mostLots(question)),
-    }),
+    ranges: (question) => ({usdtRange: orderRange(question), ...layoutRanges(question)}),
     decline: gridDecline,
   },
   makesSense: (strategy) =>
     hasAll(strategy, 'usdt', 'orderCount', 'interval') &&
-    numberIn(strategy, 'firstUSDT') <= numberIn(strategy, 'orderCount'),
+    numberIn(strategy, 'firstUSDT') < numberIn(strategy, 'orderCount'),
   // One launch for several coins can't name the band of each.
   completed: (strategy, price) =>
     firstPositive(strategy.low, strategy.high) > 0 ? {} : bandOf(strategy, price, initialLotsOf(strategy)),

@@ -75,10 +75,11 @@ export function hasIndicator({kind, trend}: Strategy): boolean {
  * move stands in for the indicator's signal.
  */
 export function indicatorPlan(strategy: Strategy): Plan {
+  const target = firstPositive(strategy.profit, strategy.AIProfit, 2) / 100;
   return {
     ...commonPlan(strategy),
     step: (place) => 0.01 * place,
-    target: firstPositive(strategy.profit, strategy.AIProfit, 2) / 100,
+    target: () => target,
     stop: firstPositive(strategy.margin, 4) / 100,
     atStart: 1,
     together: true,

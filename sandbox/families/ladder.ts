@@ -7,6 +7,7 @@ import {
   hasAll,
   hasOrderSize,
   numberIn,
+  numbersIn,
   range,
   rangeOfCoin,
   within,
@@ -93,8 +94,23 @@ export function ladderPlan(strategy: Strategy): Plan {
     ...plan,
     amount: (place, price) => plan.amount(0, price) * growth(place),
     step: (place) => at(strategy.margin, place - 1, 8) / 100,
-    target: firstPositive(strategy.profit, strategy.AIProfit, 3) / 100,
+    // The take-profit of the latest order; one that has none goes by the first.
+    target: (held) => firstPositive(numbersIn(strategy.profit)[held - 1], strategy.profit, strategy.AIProfit, 3) / 100,
     atStart: 1,
     together: true,
+    sellsLast: (held) => held > 1 && (strategy.free === SMART || (strategy.free === AUTO && held > LAST_TOGETHER)),
+    outside: outsideOf(strategy),
   };
+}
+
+/** Modes of taking the profit; else all orders are closed together. */
+const [SMART, AUTO] = [1, 2];
+/** So many orders "Auto" closes together. */
+const LAST_TOGETHER = 4;
+
+/** "Risk Protect" is kept in two bits: the upper one is set where the bot does more, or less, than to buy no more. */
+function outsideOf({status}: Strategy): Plan['outside'] {
+  const bits = Number(status) || 0;
+  if (!(bits & 2)) return 'waits';
+  return bits & 1 ? 'closes' : undefined;
 }

@@ -81,7 +81,7 @@ export const rebalancing: Family = {
   plan: ({USDTLimit}) => ({
     amount: () => firstPositive(USDTLimit, 100),
     step: () => 1,
-    target: Infinity,
+    target: () => Infinity,
     stop: 0,
     lots: 1,
     atStart: 1,

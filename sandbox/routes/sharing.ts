@@ -25,6 +25,15 @@ const followersOf = (world: World, {id}: Bot): {user: Account; bot: Bot}[] =>
 const countFollowers = (world: World, bot: Bot) =>
   followersOf(world, bot).filter((follower) => follower.bot.stopped === 0).length;
 
+/** How much of each coin it holds, on whatever side. */
+function volumesOf(bot: Bot, {market}: World): Record<string, number> {
+  const volumes: Record<string, number> = {};
+  for (const {symbol, amount} of legsOf(bot, market)) {
+    volumes[symbol] = round((volumes[symbol] ?? 0) + amount / market.price(symbol), 8);
+  }
+  return volumes;
+}
+
 /** A bot as others see it, with how it did over the last days. */
 function sharedRecord({id, bot, owner, commission_rate, display, see_count}: Share, days: number, world: World) {
   const now = world.clock.seconds;
@@ -56,9 +65,7 @@ function sharedRecord({id, bot, owner, commission_rate, display, see_count}: Sha
     investmentToal: mostFunds(bot.strategy),
     investment: bot.invested,
     floatGains: bot.floating(),
-    positions: Object.fromEntries(
-      legsOf(bot, world.market).map(({symbol, amount}) => [symbol, round(amount / world.market.price(symbol), 8)]),
-    ),
+    positions: volumesOf(bot, world),
     maxFollow: MOST_FOLLOWERS,
     countFollow: countFollowers(world, bot),
     price,

@@ -10,8 +10,10 @@ export function assetsOf(account: Account, market: Market) {
   const earned = (spot: boolean) => sum(of(spot, account.allBots).map(({realised}) => realised));
   const spotHeld = sum(of(true, account.bots).map(({cost}) => cost));
   const futures = of(false, account.bots);
-  const long = sum(futures.filter(({isShort}) => !isShort).map(({cost}) => cost));
-  const short = sum(futures.filter(({isShort}) => isShort).map(({cost}) => cost));
+  const held = futures.flatMap((bot) => bot.sides());
+  const [long, short] = [false, true].map((side) =>
+    sum(held.filter(({isShort}) => isShort === side).map(({cost}) => cost)),
+  );
   const margin = sum(futures.map(({cost, leverage}) => cost / leverage));
   const marginBalance = account.deposit.futures + earned(false);
   const usdt = Math.max(0, account.deposit.spot + earned(true) - spotHeld);

@@ -1,5 +1,5 @@
 import {familyOf, planOf} from '../families/families';
-import {STATE, type Bot} from './bots';
+import {mayTurn, STATE, type Bot} from './bots';
 import {isDelisted} from './coins';
 import {leastFunds} from './funds';
 import type {Market} from './market';
@@ -11,10 +11,12 @@ const HINT = {WAITS: 0, FINE: 1, OVER_CEILING: 7, ALL_ORDERS: 9, UNDER_FLOOR: 12
 const NO_LEGS = {hc: 0, tc: 0, hg: 0, tg: 0, hu: 0, tu: 0};
 
 export function hintOf(bot: Bot): number {
-  const {low, high} = planOf(bot.strategy);
+  const {low, high, together, outside} = planOf(bot.strategy);
+  const isEmpty = bot.volume === 0;
   if (bot.strategy.symbols.some(isDelisted)) return HINT.COIN_DELISTED;
-  if (bot.price() < low) return HINT.UNDER_FLOOR;
-  if (bot.volume === 0) return high > 0 && bot.price() > high ? HINT.OVER_CEILING : HINT.WAITS;
+  if (bot.price() < low && (isEmpty || !together || outside)) return HINT.UNDER_FLOOR;
+  if (high > 0 && bot.price() > high && (isEmpty || outside)) return HINT.OVER_CEILING;
+  if (isEmpty) return HINT.WAITS;
   return bot.filled.length >= Number(bot.strategy.orderCount || Infinity) ? HINT.ALL_ORDERS : HINT.FINE;
 }
 
@@ -34,7 +36,7 @@ export function parametersOf({strategy, exchange}: Bot) {
 
 /** Bots that may go either way tell the side of what they hold or held; a trend bot also the one that it will take. */
 function tellsItsSide({strategy: {kind}, volume, heldAtEnd}: Bot): boolean {
-  return familyOf(kind).side !== undefined || (SIGNAL_BOTS.has(kind) && (volume > 0 || heldAtEnd.volume > 0));
+  return mayTurn(kind) && (!SIGNAL_BOTS.has(kind) || volume > 0 || heldAtEnd.volume > 0);
 }
 
 /** Figures that running and stopped bots share. */

@@ -23,6 +23,13 @@ interface Lot {
   low: number;
 }
 
+/** What a bot holds on one side of the market, and the price of its last trade there. */
+interface Holding {
+  side: 1 | -1;
+  lots: Lot[];
+  reference: number;
+}
+
 /** What one unit of a basket was made of, from a time on: the quantity of each pair. */
 export interface Content {
   time: number;
@@ -41,10 +48,20 @@ const TICK = 5;
 /** After a long absence a bot looks at the price less often, so that days pass quickly. */
 const MOST_STEPS = 2000;
 const REST_AFTER_CLOSE = 300;
+/** Of a bot that has closed its position as the price left its band. */
+const REST_OUTSIDE = 8 * 3600;
 const ENERGY_SHARE = 0.02;
 const SLIPPAGE = 0.0002;
 
 const cents = (value: number) => Number(value.toFixed(6));
+
+const gainsOf = (lots: Lot[], side: 1 | -1, price: number) =>
+  sum(lots.map((lot) => lot.quantity * (price - lot.price))) * side;
+
+/** Whether bots of the kind go with the market. Their records tell the side that they hold. */
+export const mayTurn = (kind: number) => familyOf(kind).side !== undefined || SIGNAL_BOTS.has(kind);
+
+const isOutside = ({low, high}: Plan, price: number) => price < low || (high > 0 && price > high);
 
 /** A bot that trades in the simulated market; it catches up with the clock whenever someone looks. */
 export class Bot {
@@ -59,9 +76,7 @@ export class Bot {
   realised = 0;
   /** Most money that was in the market at once. */
   invested = 0;
-  private lots: Lot[] = [];
-  private side: 1 | -1 = 1;
-  private reference = 0;
+  private readonly holdings: Holding[];
   private restUntil = 0;
   private settled: number;
 
@@ -74,6 +89,22 @@ export class Bot {
   ) {
     this.id = world.nextId();
     this.settled = created - TICK;
+    // Any other bot holds one side at a time, which it chooses at each opening.
+    const sides: Holding['side'][] = this.holdsBothSides ? [1, -1] : [1];
+    this.holdings = sides.map((side) => ({side, lots: [], reference: 0}));
+  }
+
+  private get holdsBothSides(): boolean {
+    return familyOf(this.strategy.kind).holdsBothSides === true && Number(this.strategy.side) === 2;
+  }
+
+  private get lots(): Lot[] {
+    return this.holdings.flatMap(({lots}) => lots);
+  }
+
+  /** The side of a bot that holds one at a time. */
+  private get side(): 1 | -1 {
+    return this.holdings[0].side;
   }
 
   get symbol(): string {
@@ -107,18 +138,32 @@ export class Bot {
     return hasSide ? this.side === -1 : this.wantedSide === 1;
   }
 
-  /** 0 goes long, 1 short, 2 with the market. */
+  /** 0 goes long, 1 short, 2 with the market. A bot whose record tells no side of the moment is read as long. */
   private get wantedSide(): number {
     if (this.spot) return 0;
-    return familyOf(this.strategy.kind).side?.(this.strategy) ?? Number(this.strategy.side ?? 0);
+    const {kind, side = 0} = this.strategy;
+    const wanted = familyOf(kind).side?.(this.strategy) ?? Number(side);
+    return wanted === 2 && !mayTurn(kind) ? 0 : wanted;
   }
 
   get filled(): {p: number; q: number}[] {
     return this.lots.map(({price, quantity}) => ({p: price, q: quantity}));
   }
 
+  /** What it holds on each side, apart from empty ones. */
+  sides(price = this.price()): {isShort: boolean; volume: number; cost: number; gains: number}[] {
+    return this.holdings
+      .filter(({lots}) => lots.length > 0)
+      .map(({side, lots}) => ({
+        isShort: side === -1,
+        volume: cents(sum(lots.map(({quantity}) => quantity))),
+        cost: cents(sum(lots.map((lot) => lot.quantity * lot.price))),
+        gains: cents(gainsOf(lots, side, price)),
+      }));
+  }
+
   floating(price = this.price()): number {
-    return cents(sum(this.lots.map((lot) => lot.quantity * (price - lot.price))) * this.side);
+    return cents(sum(this.holdings.map(({lots, side}) => gainsOf(lots, side, price))));
   }
 
   /** Price of what the bot trades: a coin, one coin in another, or a basket that began at 1. */
@@ -130,12 +175,17 @@ export class Bot {
 
   /** Trades everything that fell due until now. */
   advance(now: number): void {
-    const plan = planOf(this.strategy);
+    const plans = this.holdings.map(({side}) => planOf(this.partOf(side)));
     const tick = Math.max(TICK, Math.ceil((now - this.settled) / MOST_STEPS));
     while (this.settled + tick <= now && this.stopped === 0) {
       this.settled += tick;
-      if (this.state === STATE.RUNS) this.trade(plan, this.settled, this.price(this.settled));
+      if (this.state === STATE.RUNS) this.trade(plans, this.settled, this.price(this.settled));
     }
+  }
+
+  /** A grid on both sides trades each as a grid on that side alone would. */
+  private partOf(side: 1 | -1): Strategy {
+    return this.holdsBothSides ? {...this.strategy, side: side === 1 ? 0 : 1} : this.strategy;
   }
 
   pause(paused: boolean): void {
@@ -144,15 +194,19 @@ export class Bot {
 
   /** Sells what the bot holds and lets it run on. */
   close(now: number): void {
-    this.sell(this.lots, 'all', now, this.price(now));
+    this.sellAll(now);
     this.restUntil = now + REST_AFTER_CLOSE;
   }
 
   stop(now: number, state: number, keepCoins = false): void {
     this.heldAtEnd = {count: this.lots.length, volume: this.volume, usdtTotal: this.cost};
-    if (!keepCoins) this.sell(this.lots, 'all', now, this.price(now));
+    if (!keepCoins) this.sellAll(now);
     this.stopped = now;
     this.state = state;
+  }
+
+  private sellAll(now: number): void {
+    for (const holding of this.holdings) this.sell(holding, holding.lots, 'all', now, this.price(now));
   }
 
   /**
@@ -161,26 +215,27 @@ export class Bot {
    */
   adjust(volume: number, now: number, side?: number): boolean {
     const price = this.price(now);
+    const [holding] = this.holdings;
     if (volume > 0) {
-      if (this.lots.length === 0) {
-        this.side = this.chooseSide(now, price, this.spot ? 0 : side);
-        this.reference = price;
+      if (holding.lots.length === 0) {
+        holding.side = this.chooseSide(now, price, this.spot ? 0 : side);
+        holding.reference = price;
       }
-      this.buy(volume, 'manualMore', now, price);
+      this.buy(holding, volume, 'manualMore', now, price);
       return true;
     }
     let left = -volume;
-    if (left <= 0 || left > this.volume + 1e-9) return false;
+    if (left <= 0 || left > sum(holding.lots.map(({quantity}) => quantity)) + 1e-9) return false;
     const sold: Lot[] = [];
-    for (const lot of [...this.lots].reverse()) {
+    for (const lot of [...holding.lots].reverse()) {
       const quantity = Math.min(lot.quantity, left);
       if (quantity <= 0) break;
       left -= quantity;
       sold.push({...lot, quantity});
       lot.quantity -= quantity;
     }
-    this.lots = this.lots.filter(({quantity}) => quantity > 1e-9);
-    this.record(sold, 'manualLess', now, price);
+    holding.lots = holding.lots.filter(({quantity}) => quantity > 1e-9);
+    this.record(holding.side, sold, 'manualLess', now, price);
     return true;
   }
 
@@ -189,34 +244,39 @@ export class Bot {
     const price = this.price(now);
     const {market} = this.world;
     const bought = sum(legs.map(({symbol, quantity}) => Math.max(0, quantity) * market.price(symbol, now)));
-    this.record([{price, quantity: bought / price, high: price, low: price}], 'more', now, price, legs);
+    this.record(this.side, [{price, quantity: bought / price, high: price, low: price}], 'more', now, price, legs);
   }
 
-  private trade(plan: Plan, now: number, price: number): void {
+  private trade(plans: Plan[], now: number, price: number): void {
     if (!(price > 0)) return;
-    for (const lot of this.lots) {
+    const {lots} = this;
+    for (const lot of lots) {
       lot.high = Math.max(lot.high, price);
       lot.low = Math.min(lot.low, price);
     }
     if (this.endsByLimit(now, price)) return;
-    if (this.lots.length > 0) familyOf(this.strategy.kind).keep?.(this, this.world.market, now);
-    if (this.lots.length === 0) this.open(plan, now, price);
-    else if (plan.together) this.tradeTogether(plan, now, price);
-    else this.tradeLots(plan, now, price);
+    if (lots.length > 0) familyOf(this.strategy.kind).keep?.(this, this.world.market, now);
+    for (const [place, holding] of this.holdings.entries()) {
+      const plan = plans[place];
+      if (holding.lots.length === 0) this.open(holding, plan, now, price);
+      else if (plan.together) this.tradeTogether(holding, plan, now, price);
+      else this.tradeLots(holding, plan, now, price);
+    }
   }
 
-  private open(plan: Plan, now: number, price: number): void {
-    if (now < this.restUntil || price < plan.low || (plan.high > 0 && price > plan.high)) return;
-    this.side = this.chooseSide(now, price);
+  private open(holding: Holding, plan: Plan, now: number, price: number): void {
+    if (now < this.restUntil || isOutside(plan, price)) return;
+    if (!this.holdsBothSides) holding.side = this.chooseSide(now, price);
     if (plan.atStart === 0) {
       // It waits for a fall by one step, from wherever the price has risen to.
-      this.reference = Math.max(this.reference, price);
-      if (price > this.reference * (1 - plan.step(0))) return;
+      holding.reference = Math.max(holding.reference, price);
+      if (price > holding.reference * (1 - plan.step(0))) return;
     }
     const count = plan.atStart || 1;
+    if (this.lots.length + count > plan.lots) return;
     const amount = sum(Array.from({length: count}, (_, place) => plan.amount(place, price)));
-    this.buy(amount / price, 'first', now, price, count);
-    this.reference = price;
+    this.buy(holding, amount / price, 'first', now, price, count);
+    holding.reference = price;
   }
 
   private chooseSide(now: number, price: number, wanted = this.wantedSide): 1 | -1 {
@@ -226,40 +286,50 @@ export class Bot {
   }
 
   /** Each lot waits for its own gain; a further one is bought a step below the last trade. */
-  private tradeLots(plan: Plan, now: number, price: number): void {
-    const moved = (from: number) => (price / from - 1) * this.side;
-    const won = this.lots.filter((lot) => moved(lot.price) >= plan.target);
-    const lost = plan.stop > 0 ? this.lots.filter((lot) => moved(lot.price) <= -plan.stop) : [];
-    if (won.length > 0 && moved(this.reference) >= plan.target) {
-      this.sell([won[0]], 'gain', now, price);
-      this.reference = price;
+  private tradeLots(holding: Holding, plan: Plan, now: number, price: number): void {
+    const {side, lots} = holding;
+    const moved = (from: number) => (price / from - 1) * side;
+    const target = plan.target(lots.length);
+    const won = lots.filter((lot) => moved(lot.price) >= target);
+    const lost = plan.stop > 0 ? lots.filter((lot) => moved(lot.price) <= -plan.stop) : [];
+    const isPastEnd = side === 1 ? price < plan.low : plan.high > 0 && price > plan.high;
+    if (won.length > 0 && moved(holding.reference) >= target) {
+      this.sell(holding, [won[0]], 'gain', now, price);
+      holding.reference = price;
     } else if (lost.length > 0) {
-      this.sell(lost, 'stopLoss', now, price);
+      this.sell(holding, lost, 'stopLoss', now, price);
       this.restUntil = now + REST_AFTER_CLOSE;
-    } else if (
-      moved(this.reference) <= -plan.step(this.lots.length) &&
-      this.lots.length < plan.lots &&
-      !(price < plan.low)
-    ) {
-      this.buy(plan.amount(this.lots.length, price) / price, 'more', now, price);
-      this.reference = price;
+    } else if (moved(holding.reference) <= -plan.step(lots.length) && this.lots.length < plan.lots && !isPastEnd) {
+      this.buy(holding, plan.amount(lots.length, price) / price, 'more', now, price);
+      holding.reference = price;
     }
   }
 
-  private tradeTogether(plan: Plan, now: number, price: number): void {
+  private tradeTogether(holding: Holding, plan: Plan, now: number, price: number): void {
+    const {lots, side, reference} = holding;
+    const moved = (from: number) => (price / from - 1) * side;
     const average = this.cost / this.volume;
-    const moved = (price / average - 1) * this.side;
-    const fell = (price / this.reference - 1) * this.side;
-    if (moved >= plan.target) {
-      this.sell(this.lots, 'takeProfit', now, price);
+    const last = plan.sellsLast?.(lots.length) ? lots.at(-1) : undefined;
+    const hasLeft = isOutside(plan, price);
+    if (hasLeft && plan.outside === 'closes') {
+      this.sell(holding, lots, 'all', now, price);
+      this.restUntil = now + REST_OUTSIDE;
+    } else if (moved(last?.price ?? average) >= plan.target(lots.length)) {
+      this.sell(holding, last ? [last] : lots, last ? 'gain' : 'takeProfit', now, price);
+      holding.reference = price;
+      if (last) return;
       this.restUntil = now + TICK * 2;
       if (Number(this.strategy.state) === ONCE) this.stop(now, STATE.ONCE);
-    } else if (plan.stop > 0 && moved <= -plan.stop) {
-      this.sell(this.lots, 'stopLoss', now, price);
+    } else if (plan.stop > 0 && moved(average) <= -plan.stop) {
+      this.sell(holding, lots, 'stopLoss', now, price);
       this.restUntil = now + REST_AFTER_CLOSE;
-    } else if (this.lots.length < plan.lots && fell <= -plan.step(this.lots.length)) {
-      this.buy(plan.amount(this.lots.length, price) / price, 'more', now, price);
-      this.reference = price;
+    } else if (
+      lots.length < plan.lots &&
+      moved(reference) <= -plan.step(lots.length) &&
+      !(hasLeft && plan.outside === 'waits')
+    ) {
+      this.buy(holding, plan.amount(lots.length, price) / price, 'more', now, price);
+      holding.reference = price;
     }
   }
 
@@ -286,36 +356,36 @@ export class Bot {
     return held?.map((each, place) => ({symbol: symbols[place], quantity: each * quantity}));
   }
 
-  private buy(quantity: number, reason: Reason, now: number, price: number, parts = 1): void {
+  private buy(holding: Holding, quantity: number, reason: Reason, now: number, price: number, parts = 1): void {
     for (let part = 0; part < parts; part++)
-      this.lots.push({price, quantity: cents(quantity / parts), high: price, low: price});
+      holding.lots.push({price, quantity: cents(quantity / parts), high: price, low: price});
     this.invested = Math.max(this.invested, this.margin);
-    this.record([{price, quantity, high: price, low: price}], reason, now, price);
+    this.record(holding.side, [{price, quantity, high: price, low: price}], reason, now, price);
   }
 
-  private sell(lots: Lot[], reason: Reason, now: number, price: number): void {
+  private sell(holding: Holding, lots: Lot[], reason: Reason, now: number, price: number): void {
     if (lots.length === 0) return;
-    this.lots = this.lots.filter((lot) => !lots.includes(lot));
-    this.record(lots, reason, now, price);
+    holding.lots = holding.lots.filter((lot) => !lots.includes(lot));
+    this.record(holding.side, lots, reason, now, price);
   }
 
-  private record(lots: Lot[], reason: Reason, now: number, price: number, legs?: Leg[]): void {
+  private record(side: 1 | -1, lots: Lot[], reason: Reason, now: number, price: number, legs?: Leg[]): void {
     const quantity = cents(sum(lots.map((lot) => lot.quantity)));
     const opening = reason === 'first' || reason === 'more' || reason === 'manualMore';
     const fee = quantity * price * this.feeRate;
-    const gains = opening ? 0 : sum(lots.map((lot) => lot.quantity * (price - lot.price))) * this.side;
+    const gains = opening ? 0 : gainsOf(lots, side, price);
     this.realised = cents(this.realised + gains - fee);
     this.orders.push({
       id: this.world.nextId(),
       exchange: this.exchange,
       symbol: this.symbol,
-      kind: orderKind(reason, this.spot, this.side),
-      direction: directionOf(reason, this.side),
+      kind: orderKind(reason, this.spot, side),
+      direction: directionOf(reason, side),
       legs: legs ?? this.legsOf(quantity, now),
       time: now,
       price: roundPrice(price),
       // What was asked for: an order fills a little worse.
-      org_price: roundPrice(price * (1 + (opening ? -SLIPPAGE : SLIPPAGE) * this.side)),
+      org_price: roundPrice(price * (1 + (opening ? -SLIPPAGE : SLIPPAGE) * side)),
       quantity,
       org_quantity: quantity,
       gains: cents(gains),

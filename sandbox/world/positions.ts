@@ -16,16 +16,19 @@ interface Leg {
 
 /** What a bot holds of each coin: as it says, or an equal share. On the futures market the coins are opposed. */
 export function legsOf(bot: Bot, market: Market): Leg[] {
-  if (bot.volume === 0) return [];
+  const sides = bot.sides();
+  if (sides.length === 0) return [];
   const {kind, symbols} = bot.strategy;
   const quantities = familyOf(kind).quantities?.(bot, market);
-  return symbols.map((symbol, place) => ({
-    symbol,
-    isShort: !bot.spot && bot.isShort === (place === 0),
-    leverage: bot.leverage,
-    amount: bot.volume * (quantities ? quantities[place] * market.price(symbol) : bot.price() / symbols.length),
-    profit: bot.floating() / symbols.length,
-  }));
+  return sides.flatMap(({isShort, volume, gains}) =>
+    symbols.map((symbol, place) => ({
+      symbol,
+      isShort: !bot.spot && isShort === (place === 0),
+      leverage: bot.leverage,
+      amount: volume * (quantities ? quantities[place] * market.price(symbol) : bot.price() / symbols.length),
+      profit: gains / symbols.length,
+    })),
+  );
 }
 
 /** The coins that no bot holds. */

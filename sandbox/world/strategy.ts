@@ -38,14 +38,18 @@ export interface Plan {
   amount(place: number, price: number): number;
   /** Move against the bot, as a fraction, that buys the lot at a place. */
   step(place: number): number;
-  /** Move in its favour that sells. */
-  target: number;
+  /** Move in its favour that sells, while it holds so many lots. */
+  target(held: number): number;
   /** Move against it that gives up a lot, 0 for never. */
   stop: number;
   lots: number;
   atStart: number;
   /** All lots go together, else each on its own. */
   together: boolean;
+  /** Whether, of so many lots that go together, the last one is now sold alone. */
+  sellsLast?(held: number): boolean;
   low: number;
   high: number;
+  /** What becomes of lots that go together once the price has left the band. Without it, the bot trades on. */
+  outside?: 'waits' | 'closes';
 }
