@@ -31,7 +31,7 @@ test('an AI grid is suggested, moved to another coin, changed, tested, and launc
   await page.getByRole('dialog').waitFor({state: 'hidden'});
   await page.getByText('ETH/USDT', {exact: true}).filter({visible: true}).waitFor();
   await page.getByText('Max Positions: $400').waitFor();
-  expect(await shown('Grid Stop Loss')).toBe(0);
+  expect(await shown('Grid Stop Loss')).toBe(5);
 
   await phone.disturb({path: SUGGEST, status: 500, times: 1});
   await press('Grid Count +1');

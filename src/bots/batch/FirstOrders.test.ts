@@ -123,7 +123,7 @@ test.each<[string, FormClass, FormClass, number, number]>([
     const data = suggest(kind, desk.asked.at(-1)!, {...facts, freeSpot: 1000, freeMargin: 1000});
     await desk.answer(data.swicthParam, data as never);
     const {fields} = other as unknown as {fields: NumberField[]};
-    expect(fields.find(({rule}) => rule.keys[0] === 'orderCount')!.hint).toMatch(/^1~\d\d$/);
+    expect(fields.find(({rule}) => rule.keys[0] === 'orderCount')!.hint).toMatch(/^[12]~\d\d$/);
     await form.__confirmBtn();
     expect(desk.toasts).toEqual(['launched']);
   },

@@ -124,7 +124,7 @@ test.each<[string, (form: Form) => unknown]>([
 
 test.each([
   ['is cut on the screen only', 0.101, {equiratio: 1.5, interval: 0.5}, [0.1047, 0.1047875]],
-  ['lies over the floor on the screen too', 100, {orderCount: 5, firstUSDT: packed(5, 5), equiratio: 1.5}, [101, 101]],
+  ['lies over the floor on the screen too', 100, {low: 100, high: 100}, [101, 101]],
 ])('a ceiling that the form has worked out %s', async (_name, lastPrice, record, expected) => {
   const {form, desk} = openForm(TradeDualGridController, {...BOT, ...record});
   const market = {...MARKET, systemParam: {...MARKET.systemParam!, lastPrice}};
@@ -155,6 +155,8 @@ test.each<[(form: Form) => unknown, string]>([
   [({usdt, interval}) => [interval.type('9'), usdt.type('0.1')], 'trade_bot_grid_usdt_future_morethan 0.16 BTC'],
   [({interval, orderCount}) => [orderCount.type('101'), interval.type('0.3')], 'trade_bot_grid_profit_morethan 0.45'],
   [({orderCount}) => orderCount.type('101'), 'trade_bot_grid_count_lessthan 100'],
+  [({orderCount}) => orderCount.type('5'), 'trade_bot_grid_firstusdt_lessthan 4'],
+  [({orderCount}) => orderCount.type('7'), 'trade_bot_grid_firstusdt_lessthan 4'],
   [({spread}) => spread.type('2.5'), 'trade_bot_grid_equiratio_lessthan 2'],
   [({firstGrids}) => [firstGrids[1].type('9'), firstGrids[0].type('0')], 'trade_bot_grid_firstusdt_morethan 1'],
   [({firstGrids}) => firstGrids[1].type('2,5'), 'trade_bot_value_whole 1~8'],
@@ -242,6 +244,15 @@ test('an edit leaves floor and ceiling out of the question only, and sends what 
   ]);
 });
 
+test.each([0, 1, 2])('a running grid on side %i that the price has left follows it with both ends', async (side) => {
+  const {form, desk} = await open(EDIT, {side});
+  form.orderCount.commit('11');
+  await settled();
+  await desk.answer({...BOT, side, orderCount: 11, low: 186, high: 212}, MARKET);
+  await form.__confirmBtn();
+  expect(desk.sent).toMatchObject([['v1/updateStrategy', {orderCount: 11, low: 186, high: 212}]]);
+});
+
 test('a batch asks nothing, and launches all coins with one coin’s total', async () => {
   const {form, desk} = await openBatch();
   expect(form.record.USDTLimit).toBe(200);
@@ -257,8 +268,8 @@ test.each<[(form: Form) => unknown, string]>([
   [({usdt}) => usdt.type('15'), 'trade_bot_usdt_future_morethan 16 USDT'],
   [({usdt}) => usdt.type('130'), 'not covered 500/490'],
   [({interval}) => interval.type(''), 'trade_bot_grid_profit_morethan 0'],
-  [({orderCount}) => orderCount.type(''), 'trade_bot_grid_count_morethan 1'],
-  [({firstGrids}) => firstGrids[1].type('11'), 'trade_bot_grid_firstusdt_lessthan 10'],
+  [({orderCount}) => orderCount.type(''), 'trade_bot_grid_count_morethan 2'],
+  [({firstGrids}) => firstGrids[1].type('10'), 'trade_bot_grid_firstusdt_lessthan 9'],
 ])('batch %# is refused', async (edit, text) => {
   const {form, desk} = await openBatch();
   edit(form);

@@ -100,11 +100,11 @@ export class TradeDualGridController extends LayoutGridController {
       keys: ['firstUSDT'],
       judgedBy: ['orderCount'],
       whole: true,
-      // No answer tells a batch the range: it can start with all its grids.
-      range: () =>
-        this.isBatch
-          ? {min: MIN_FIRST_GRID, max: this.record.orderCount}
-          : {min: this.model.minFirstGrids, max: Math.min(this.model.maxFirstGrids, this.record.orderCount)},
+      // No answer tells a batch the range.
+      range: () => ({
+        min: this.firstGridsMin,
+        max: Math.min(this.isBatch ? Infinity : this.model.maxFirstGrids, this.record.orderCount - 1),
+      }),
       // An empty input stands for one grid, and that of a side which the bot doesn't trade can't be seen.
       alsoAllows: () => this.firstGrids[side].text === '' || !this.firstGridFields.includes(this.firstGrids[side]),
       read: ({firstUSDT}) => numberText(StrategyManager.getFirstGridsBySide(firstUSDT, side)),
@@ -158,7 +158,11 @@ export class TradeDualGridController extends LayoutGridController {
   }
 
   protected get gridsMin(): number {
-    return Math.max(this.model.gridsMin, this.typedGrids);
+    return Math.max(super.gridsMin, this.typedGrids);
+  }
+
+  protected get firstGridsMin(): number {
+    return this.isBatch ? MIN_FIRST_GRID : this.model.minFirstGrids;
   }
 
   protected get high(): number {

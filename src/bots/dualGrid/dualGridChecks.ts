@@ -17,9 +17,24 @@ export function amountChecks({isBatch, steps, usdt, USDTMin}: TradeDualGridContr
 export function parameterChecks(form: TradeDualGridController): Check[] {
   // An empty input stands for one grid.
   const typed = form.firstGridFields.filter(({text}) => text !== '');
-  const firstGrids = typed.flatMap((field) => rangeChecks(field, 'trade_bot_grid_firstusdt'));
+  const firstGrids = [
+    ...typed.flatMap((field) => rangeChecks(field, 'trade_bot_grid_firstusdt')),
+    ...(form.gridSides.length > 1 ? [bothSidesCheck(form)] : []),
+  ];
   if (form.isBatch) return [...batchChecks(form), ...firstGrids];
   return [...lineChecks(form), ...firstGrids, ...exitChecks(form)];
+}
+
+/** Max Positions covers all grids of the bot once, whatever side they are on: both start with no more than these. */
+function bothSidesCheck(form: TradeDualGridController): Check {
+  const {record, gridSides, firstGrids} = form;
+  const [fewer = 0, more = 0] = gridSides.map((side) => form.firstGridsOf(side)).sort((one, other) => one - other);
+  return {
+    fails: () => fewer + more > record.orderCount,
+    text: () => ['trade_bot_grid_firstusdt_lessthan', record.orderCount - fewer],
+    focus: gridSides.map((side) => firstGrids[side]).find(({value}) => value === more),
+    of: ['firstUSDT', 'orderCount'],
+  };
 }
 
 /** The bot may hold both sides, so take-profit and stop-loss have no side of the price to keep to. */

@@ -72,6 +72,8 @@ export abstract class LayoutGridController extends BaseController {
 
   /** The inputs of the initial positions that the form shows. */
   abstract get firstGridFields(): NumberField[];
+  /** The fewest grids that it can start with. */
+  protected abstract get firstGridsMin(): number;
   protected readonly setByAI: readonly RecordKey[] = ['interval', 'equiratio', 'equidifference'];
   /** The floor or the ceiling, where the form has no row for it. */
   protected abstract readonly hiddenPrices: readonly ('high' | 'low')[];
@@ -110,8 +112,9 @@ export abstract class LayoutGridController extends BaseController {
     return this.model.USDTMin;
   }
 
+  /** One line is left to trade on after the initial positions. */
   protected get gridsMin(): number {
-    return this.model.gridsMin;
+    return Math.max(this.model.gridsMin, this.firstGridsMin + 1);
   }
 
   protected get high(): number {

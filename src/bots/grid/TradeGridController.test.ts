@@ -148,7 +148,7 @@ test('a step asks at once and holds the buttons until its request has ended; at 
     {kind: 6, symbols: ['BTCUSDT'], exchange: 'binance', orderCount: 100, firstLoss: 6},
   ]);
   await orderCount.addOrderCount(1);
-  expect(orderCount).toMatchObject({text: '100', message: '1~100', isWrong: false, addOrderLoading: false});
+  expect(orderCount).toMatchObject({text: '100', message: '2~100', isWrong: false, addOrderLoading: false});
   expect(desk.asked).toHaveLength(2);
 });
 
@@ -209,10 +209,11 @@ test('typing moves the figures that follow from it', async () => {
 test.each<[string, (form: TradeGridController) => void, string]>([
   ['an unreadable amount', ({usdt}) => usdt.commit('1.2.3'), 'trade_bot_grid_usdt_morethan 16'],
   ['a count out of range', ({orderCount}) => orderCount.commit('500'), 'trade_bot_grid_count_lessthan 100'],
-  ['no count', ({orderCount}) => orderCount.commit(''), 'trade_bot_grid_count_morethan 1'],
+  ['no count', ({orderCount}) => orderCount.commit(''), 'trade_bot_grid_count_morethan 2'],
   ['a large interval', ({interval}) => interval.commit('7'), 'trade_bot_grid_profit_lessthan 5'],
   ['a ratio below 1', ({spread}) => spread.commit('0.5'), 'trade_bot_grid_equiratio_morethan 1'],
   ['no initial position', ({firstGrids}) => firstGrids.commit('0'), 'trade_bot_grid_firstusdt_morethan 1'],
+  ['no line left after it', ({orderCount}) => orderCount.commit('5'), 'trade_bot_grid_firstusdt_lessthan 4'],
   ['an unreadable grid stop-loss', ({firstLoss}) => firstLoss.commit('5.5.5'), 'trade_bot_value_number'],
   [
     'a stop-loss within one interval',
@@ -353,7 +354,7 @@ test.each([
   ['interval', '25', 'trade_bot_grid_profit_lessthan 5'],
   ['usdt', '', 'trade_bot_usdt_spot_morethan 16'],
   ['orderCount', '0', 'trade_bot_grid_count_morethan 1'],
-  ['firstGrids', '21', 'trade_bot_grid_firstusdt_lessthan 20'],
+  ['firstGrids', '20', 'trade_bot_grid_firstusdt_lessthan 19'],
 ] as const)('several coins are not launched with the %s %j', async (field, text, message) => {
   const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
   form[field].commit(text);
@@ -436,6 +437,27 @@ test('an edit sends what differs from the bot as it was opened, and no stop-loss
   form.usdt.commit('');
   await form.__confirmBtn();
   expect([desk.toasts.at(-1), desk.sent.length]).toEqual(['trade_bot_grid_usdt_morethan 16', 1]);
+});
+
+test.each<[string, (form: TradeGridController) => void, object]>([
+  [
+    'follows the price with its floor and its ceiling',
+    ({orderCount}) => orderCount.commit('21'),
+    {low: 170, high: 260},
+  ],
+  ['stays where it is', ({usdt}) => usdt.commit('30'), {usdt: 30}],
+])('a running grid that the price has left %s', async (_name, edit, sent) => {
+  const bot = {...record, usdt: 20, low: 70, high: 110, firstUSDT: 5, USDTLimit: 400};
+  const {form, desk} = openGrid({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
+  const answer = () => desk.answer({...desk.asked.at(-1), low: 170, high: 260}, RANGES);
+  await answer();
+  edit(form);
+  await settled();
+  await answer();
+  await form.__confirmBtn();
+  await form.__confirmBtn();
+  const [[, {USDTLimit: _total, orderCount: _count, ...body}]] = desk.sent as [[string, Record<string, unknown>]];
+  expect(body).toEqual({...sent, id: 7, ids: [7], symbols: ['BTCUSDT']});
 });
 
 test.each([

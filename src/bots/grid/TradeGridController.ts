@@ -42,14 +42,11 @@ export class TradeGridController extends LayoutGridController {
   readonly firstGrids: NumberField = this.field({
     keys: ['firstUSDT'],
     judgedBy: ['orderCount'],
-    // No answer tells a batch the range: it can start with none of its grids, or with all.
-    range: () =>
-      this.isBatch
-        ? {min: 0, max: this.record.orderCount}
-        : {
-            min: this.mayStartEmpty ? 0 : this.model.minFirstGrids,
-            max: Math.min(this.model.maxFirstGrids, this.record.orderCount),
-          },
+    // No answer tells a batch the range.
+    range: () => ({
+      min: this.firstGridsMin,
+      max: Math.min(this.isBatch ? Infinity : this.model.maxFirstGrids, this.record.orderCount - 1),
+    }),
     formulas: () => this.countAll(),
     ask: () => this.editBot(),
   });
@@ -71,6 +68,10 @@ export class TradeGridController extends LayoutGridController {
 
   get firstGridFields(): NumberField[] {
     return [this.firstGrids];
+  }
+
+  protected get firstGridsMin(): number {
+    return this.isBatch || this.mayStartEmpty ? 0 : this.model.minFirstGrids;
   }
 
   get userBalance(): number {

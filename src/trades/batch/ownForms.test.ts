@@ -242,7 +242,7 @@ test.each([
 
 test.each([
   ['demo', 2, 7, /'Update' replaces: Grid Interval 1% → 2.1\d*%$/],
-  ['demo', 6, 7, /'Update' replaces: Price Floor \$\d+ → \$\d+$/],
+  ['demo', 6, 7, /'Update' replaces: Price Ceiling \$\d+ → \$\d+, Price Floor \$\d+ → \$\d+$/],
   ['demo', 101, 5, undefined],
 ])('%s reads what follows for a bot of the kind %d from %d orders, and nothing goes out before', async (...row) => {
   const [mail, kind, count, reason] = row;
