@@ -35,8 +35,11 @@ export interface FieldRule {
   whole?: boolean;
   /** What the number is measured in, where people choose it: typed for another unit, it isn't typed anew for this one. */
   unit?: () => unknown;
-  /** How many decimals can be typed, read at each use; nothing for any number of them. 0 is the same as `whole`. */
-  decimals?: () => number | undefined;
+  /**
+   * How many decimals can be typed, read at each use; nothing for any number of them. 0 is the same as `whole`. They may
+   * hang on what is being typed.
+   */
+  decimals?: (typed?: string) => number | undefined;
   /** The text of the record's value; without it, the first key's number in its shortest form. */
   read?: (record: VOStrategy) => string;
   /** Stores a number in the record; without it, under the first key. */
@@ -283,7 +286,7 @@ export class NumberField {
   /** Gives what the rule's `ask` gave, when it ran. */
   private take(typed: string, committed: boolean, again?: () => void): unknown {
     const {keys, isLocal, asksAnyway, ask} = this.rule;
-    const text = typed === this.text ? typed : checkInvalidVal(typed, this.rule.decimals?.());
+    const text = typed === this.text ? typed : checkInvalidVal(typed, this.rule.decimals?.(typed));
     let asked: unknown;
     const isChanged = text !== this.text || this.isPending;
     const isOldText = this.isPending && text === this.committed;

@@ -20,7 +20,8 @@ async function heldAfter({form, desk, tap}: Awaited<ReturnType<typeof open>>, us
   }
   expect([desk.toasts.at(-1), sent.length]).toEqual([expect.stringMatching(/^launched|edit_succ$/), 1]);
   const order = Object.assign(record.cloneTo(), sent[0]) as VOStrategy;
-  return {isLeast: least !== undefined, read: total.value * unit, held: costOfOrders(order, [{coin: '', price}])};
+  const cut = record.isSpot ? 0 : price * steps!.step;
+  return {isLeast: least !== undefined, read: total.value * unit, held: costOfOrders(order, [{coin: '', price}]) - cut};
 }
 
 describe.each(LADDERS)('%s', (name) => {
@@ -30,7 +31,7 @@ describe.each(LADDERS)('%s', (name) => {
       const family = {...FAMILIES[name], symbols: [symbol]};
       for (const usdt of [60, 300, 777, 4321, 9999, 54321]) {
         const {read, held, isLeast} = await heldAfter(await open(family), usdt);
-        expect([usdt, isLeast || read > 0.99 * usdt, held > 0 && held <= read + 1e-6]).toEqual([usdt, true, true]);
+        expect([usdt, isLeast || read > 0.99 * usdt, held <= read + 1e-6]).toEqual([usdt, true, true]);
       }
     },
   );

@@ -1,4 +1,5 @@
 import {optionalText} from '../../core/helpers/amounts';
+import {add, replaceDigitalKeyboard} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -29,7 +30,7 @@ export class TradeBotFutureController extends TradeBotController {
     keys: ['USDTLimit'],
     range: () => this.totalRange,
     alsoAllows: aboveBalance,
-    decimals: () => this.totalDecimals,
+    decimals: (typed = this.total.text) => this.totalDecimals(typed),
     read: ({USDTLimit}) => {
       const {text, value} = this.total;
       // Cut for the screen, but never what was typed.
@@ -89,9 +90,9 @@ export class TradeBotFutureController extends TradeBotController {
   }
 
   /** As many as can stand there. */
-  private get totalDecimals(): number | undefined {
+  private totalDecimals(typed: string): number | undefined {
     const scale = this.steps.valScale();
-    const [, zeros = ''] = /^0*\.(0*)/.exec(this.total.text) ?? [];
+    const [, zeros = ''] = /^0*\.(0*)/.exec(replaceDigitalKeyboard(typed)) ?? [];
     return scale && scale + zeros.length;
   }
 
@@ -115,18 +116,21 @@ export class TradeBotFutureController extends TradeBotController {
   /** The largest first order whose series stays within the total, however small: the checks tell if it is too small. */
   private countQuantity(): void {
     const {record, steps} = this;
-    const qty = steps.wholeSteps(this.firstOfTotal);
+    const within = steps.wholeSteps(this.firstOfTotal);
+    const next = add(within, steps.step);
+    // Whoever types what the screen has shown of a series means that one, though less than a step was cut off.
+    const qty = this.calcFutureTotalUsdt(next) <= this.total.value ? next : within;
     Object.assign(record, {qty, usdt: steps.worth(qty)});
     this.quantity.derived();
   }
 
   // Checks
 
-  /** Of a series of the smallest orders, in coins. What is cut off for the screen would be missing in its first order. */
+  /** Of a series of the smallest orders, in coins. */
   private get leastTotal(): number {
     const {steps, orginInfo} = this;
     const least = Math.min(steps.range.min, (this.isEdit && orginInfo?.qty) || Infinity);
-    return steps.wholeSteps(this.seriesTotal(steps.worth(least)), true);
+    return this.calcFutureTotalUsdt(least);
   }
 
   /** A back-test tells of too small an order first, a launch last. */
