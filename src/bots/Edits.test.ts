@@ -109,6 +109,47 @@ test.each(STRATEGIES)('on %s, whoever puts all back has changed nothing, in what
   }
 });
 
+test.each(STRATEGIES)(
+  'on %s, what was set after a choice stays through a slip elsewhere, also the bot’s own value',
+  async (_name, family) => {
+    const bot = Object.assign(await running(family), {smart: 0});
+    if (bot.profit.length === 1) Object.assign(bot, {profit: [3], profitCall: 0.5});
+    const {length} = (await open(family, bot)).form.fields;
+    for (let first = 0; first <= length; first++) {
+      const {form, answer} = await open(family, bot);
+      const answerAll = async () => {
+        while (form.isSuggesting) await answer();
+      };
+      const own = form.fields.map(({text}) => text);
+      const there = first < length ? changesOf(form)[first]!.there : () => (form as Choices).__actionClick?.(2);
+      there();
+      await answerAll();
+      const followed = form.fields.filter(({text}, place) => place !== first && text !== own[place]);
+      for (const field of followed) {
+        field.commit(own[form.fields.indexOf(field)]);
+        await answerAll();
+      }
+      const before = readings(form);
+      if (first === length) {
+        for (const partiality of [1, 2]) {
+          (form as Choices).__actionClick?.(partiality);
+          await answerAll();
+        }
+        expect(readings(form)).toEqual(before);
+      }
+      for (let other = 0; other < length; other++) {
+        if (other === first || followed.includes(form.fields[other]!)) continue;
+        const change = changesOf(form)[other]!;
+        change.there();
+        if (other % 2) await answerAll();
+        change.back();
+        await answerAll();
+        expect([first, other, readings(form)]).toEqual([first, other, before]);
+      }
+    }
+  },
+);
+
 const LADDER = {orderCount: 5, multiply: [1.5, 1.5, 1.5, 1.5], margin: [1.5, 2, 2, 2], profit: [1, 1, 1, 1, 1]};
 const LINES = {orderCount: 12, interval: 1.3};
 

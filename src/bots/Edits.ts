@@ -35,6 +35,14 @@ export interface Step extends Repeat {
   readonly start: Reading;
 }
 
+/** The edits of one input or choice that follow one another: where they have begun, and what had been set by then. */
+interface Look {
+  readonly source: unknown;
+  readonly keys: readonly RecordKey[];
+  readonly from: readonly unknown[];
+  readonly steps: readonly Step[];
+}
+
 /**
  * What a person has set on a form: which fields, in which order, and what they read then. What formulas and answers have
  * put there is none of it.
@@ -45,6 +53,7 @@ export class Edits {
   private latest: ReadonlyMap<RecordKey, Edit> = new Map();
   private steps: readonly Step[] = [];
   private start: Reading | undefined;
+  private look: Look | undefined;
 
   constructor(private readonly readingOf: Reading) {}
 
@@ -57,6 +66,9 @@ export class Edits {
   }
 
   private log(keys: readonly RecordKey[], repeat: Repeat, start: Reading): void {
+    if (this.look?.source !== repeat.source) {
+      this.look = {source: repeat.source, keys, from: keys.map(start), steps: this.steps};
+    }
     const last = this.steps.findLast(({source}) => source === repeat.source);
     const isContinued =
       last !== undefined &&
@@ -92,8 +104,8 @@ export class Edits {
 
   /** Gives what puts the edits back. */
   remember(): () => void {
-    const {count, latest, steps} = this;
-    return () => void Object.assign(this, {count, latest, steps});
+    const {count, latest, steps, look} = this;
+    return () => void Object.assign(this, {count, latest, steps, look});
   }
 
   /** Whether the field was edited after the given count of edits. */
@@ -131,19 +143,28 @@ export class Edits {
     });
   }
 
+  /** What is made once more in between is no further look. */
+  keepLook(work: () => void): void {
+    const {look} = this;
+    work();
+    this.look = look;
+  }
+
   /**
    * If the latest edit has put back what it or one before it had changed: the edits that are left, in their order. None
-   * is left once all that was changed reads as the running bot has it.
+   * is left once all that was changed reads as the running bot has it, and all of them after a mere look elsewhere.
    */
   othersThanReturned(own: Reading): readonly Step[] | undefined {
-    const {steps} = this;
+    const {steps, look} = this;
     const last = steps.at(-1);
-    if (!last) return undefined;
+    if (last?.count !== this.count) return undefined;
     const isOwn = ({keys, after, followed = after}: Step) =>
       keys.every((key, place) => isSameReading(followed[place], own(key)));
     const isReplaced = ({keys}: Step, at: number) =>
       steps.slice(at + 1).some((later) => keys.every((key) => later.keys.includes(key)));
     if (steps.every((step, at) => isOwn(step) || isReplaced(step, at))) return [];
+    if (look?.from.every((reading, place) => isSameReading(reading, this.readingOf(look.keys[place]!))))
+      return look.steps;
     const isBack = last.before.every((reading, place) => isSameReading(reading, last.after[place]));
     return isBack ? steps.slice(0, -1) : undefined;
   }

@@ -321,6 +321,11 @@ export class NumberField {
     return () => {
       if (unit !== rule.unit?.()) return;
       if (counts) this.approached = text;
+      // What it was typed in place of may only come with the answer to an edit before it.
+      if (text === this.text && !this.isPending) {
+        this.owner.begin(this);
+        this.committed = undefined;
+      }
       this.commit(text);
     };
   }

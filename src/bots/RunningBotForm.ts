@@ -72,11 +72,13 @@ export abstract class RunningBotForm extends BotForm {
     if (this.isRepeating || !own || !this.canReturn) return false;
     const others = this.edits.othersThanReturned((key) => this.readingOf(key, own));
     if (!others) return false;
-    this.showBot(own);
     this.isRepeating = true;
-    for (const {keys, again} of others) {
-      if (!this.isAI || !keys.some((key) => this.setByAI.includes(key))) again();
-    }
+    this.edits.keepLook(() => {
+      this.showBot(own);
+      for (const {keys, again} of others) {
+        if (!this.isAI || !keys.some((key) => this.setByAI.includes(key))) again();
+      }
+    });
     this.isRepeating = false;
     this.askForOthers();
     return true;

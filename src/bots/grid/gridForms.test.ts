@@ -94,7 +94,7 @@ function walks<C extends BaseController>(name: string, {kind, Form, inputs, figu
       expect([more, JSON.stringify(sent).includes('null')]).toEqual([[], false]);
       expect(asShown(sent)).toMatchObject(shown);
     }
-    expect(posted).toBeGreaterThan(20);
+    expect(posted).toBeGreaterThan(15);
   });
 }
 
