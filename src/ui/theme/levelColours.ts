@@ -1,10 +1,13 @@
-/** The agent levels' cards, by level: `ink` for texts and the filled part of the bar, `track` for its empty part. */
+/**
+ * The agent levels' cards, by level: `ink` for texts and the filled part of the bar, `track` for its empty part,
+ * which is so faint that an empty bar can't be taken for a full one.
+ */
 export const LEVEL_COLOURS = [
-  {ink: '#0072FF', track: '#87BCFA'},
-  {ink: '#0072FF', track: '#87BCFA'},
-  {ink: '#00416A', track: '#61889F'},
-  {ink: '#F46B45', track: '#FFD59E'},
-  {ink: '#2C3E50', track: '#7BB7C2'},
-  {ink: '#5236DD', track: '#FFE6EC'},
-  {ink: '#FF8C00', track: '#EE6C00'},
+  {ink: '#0072FF', track: '#0072FF2E'},
+  {ink: '#0072FF', track: '#0072FF2E'},
+  {ink: '#00416A', track: '#00416A2E'},
+  {ink: '#F46B45', track: '#F46B452E'},
+  {ink: '#2C3E50', track: '#2C3E502E'},
+  {ink: '#5236DD', track: '#5236DD2E'},
+  {ink: '#FF8C00', track: '#FF8C002E'},
 ] as const;
