@@ -27,6 +27,7 @@ import {netFailure} from '../../net/NetFailure';
 import {showFailure} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
+import {underMask} from '../../ui/underMask';
 import {Watched} from '../../ui/Watched';
 import {getBackTestDate} from '../backTest/getBackTestDate';
 import {pairDefaults} from '../backTest/pairDefaults';
@@ -231,7 +232,8 @@ export class SignalForm extends Watched {
     if (slice().selectedIndicatorSignal.stopKind > SIGNAL_STOPPED) return this.onPauseOrResume();
     if (this.check_input_inValid()) return;
     this.setBusy({isLaunching: true});
-    const isDone = await this.send();
+    // What would be typed meanwhile could neither go out nor stay.
+    const isDone = await underMask(this.send());
     this.setBusy({isLaunching: false});
     if (!isDone) return;
     // The other editions have no such tab, and the form stays open.
@@ -241,7 +243,6 @@ export class SignalForm extends Watched {
   };
 
   private async send(): Promise<boolean> {
-    // What is typed from now on is for the next time.
     const values = this.values();
     if (this.id && !(await this.isAsShown())) return false;
     // A saved signal has its quantity.
