@@ -6,25 +6,25 @@ import type {VORobots} from '../model/VORobots';
 import type {BotForm} from './BotForm';
 import type {Check} from './checks';
 
-type Limit = Required<Pick<Check, 'focus' | 'of'>> & {
+interface Limit {
   isGain: boolean;
   value: number;
   /** What it is compared with, in percent or in dollars: a loss is below 0. */
   profit: number;
   isPercent: boolean;
-};
+}
 
-export function reachedCheck({isGain, value, profit, isPercent, ...about}: Limit): Check {
-  // Whoever types a little more than he reads is past it.
+/** Why the limit isn't taken, as a text's key and values. Whoever types a little more than he reads is past it. */
+export function reachedLimit({isGain, value, profit, isPercent}: Limit): ReturnType<Check['text']> | undefined {
   const reached = round(isGain ? profit : -profit, 2);
-  return {
-    ...about,
-    fails: () => value > 0 && value <= reached,
-    text: () => [
-      isGain ? 'trade_bot_profit_reached' : 'trade_bot_lost_reached',
-      isPercent ? `${numberText(reached)}%` : dollars(reached),
-    ],
-  };
+  if (!(value > 0 && value <= reached)) return undefined;
+  const figure = isPercent ? `${numberText(reached)}%` : dollars(reached);
+  return [isGain ? 'trade_bot_profit_reached' : 'trade_bot_lost_reached', figure];
+}
+
+export function reachedCheck({focus, of, ...limit}: Limit & Required<Pick<Check, 'focus' | 'of'>>): Check {
+  const text = reachedLimit(limit);
+  return {focus, of, fails: () => text !== undefined, text: () => text!};
 }
 
 /** Those of the whole bot: in dollars with all that it has earned, in percent with what its money in the market has. */

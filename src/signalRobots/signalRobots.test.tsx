@@ -519,6 +519,22 @@ test('what another phone changes shows on the page, and is undone by an open for
   expect(sent('robot/modify')).toMatchObject([{orderCount: 2, enterParams: {[DMA]: {slowLength: 43}}}]);
 });
 
+test('a robot takes no stop-loss that the price has reached since its form was opened', async () => {
+  const robot = (await openRobot('SOL')).cloneTo();
+  await press('Modify');
+  await press('Stop Loss');
+  Object.assign(robot, {gains: -0.04 * robot.usdtTotal});
+  intercept('robot/list', () => ({code: 0, data: [robot]}));
+  const stop = () => screen.getAllByLabelText('Stop Loss').at(-1)!;
+  await fill(stop(), '3.7');
+  await press('Update');
+  screen.getByText('The loss is 4% now. Please enter a greater Stop Loss.');
+  expect(sent('robot/modify')).toEqual([]);
+  await fill(stop(), '4.7');
+  await press('Update');
+  expect(sent('robot/modify')).toMatchObject([{exitParams: {L_5_2_FALSE_1_1_StopLoss: {percentage: 4.7}}}]);
+});
+
 test('a leader’s new conditions outlast the change of an amount by someone who follows him', async () => {
   const DMA = 'L_1_2_FALSE_0_0_DMA';
   const robot = (await openRobot('SOL')).cloneTo();
