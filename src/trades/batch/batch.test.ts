@@ -10,6 +10,7 @@ import {
   changePosition,
   changeSignalOrderCount,
   changeSignalOrderSize,
+  changeSignalState,
   positionVolume,
 } from './botChanges';
 
@@ -200,6 +201,15 @@ test.each([
   expect(batch.failures[0]!.reason).toMatch(/Max Positions \$200 → \$40[0-2]/);
   await Promise.all([agreed.start(), agreed.finished]);
   expect(FakeHttp.last.json).toMatchObject({qty, orderCount: 4, enterParams: {a: {length: 9}}});
+});
+
+test('a running mode is sent whatever another phone has made of the size', async () => {
+  FakeHttp.answer = ({url, json}) =>
+    url.endsWith(signal.signal_ai_parameters) ? {code: 0, data: json} : {code: 0, ...ASSETS};
+  listBots([signalBot(5, {strategy: {op: {usdt: 50, orderCount: 4}}})]);
+  const batch = new BatchRun([signalBot(5)], changeSignalState(2));
+  await Promise.all([batch.start(), batch.finished]);
+  expect([batch.failures, FakeHttp.last.json]).toMatchObject([[], {state: 2, orderCount: 4}]);
 });
 
 test('without a price no order size is sent', async () => {

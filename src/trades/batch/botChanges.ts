@@ -205,7 +205,9 @@ export const changeSignalOrderCount = (orderCount: number): ChangeBot =>
     if (isOwn || (orderCount >= min && orderCount <= max)) return changeSignalBot({orderCount}, bot, run, reading);
     return outOfRange('trade_bot_ordercount', {min, max});
   });
-export const changeSignalState = (state: number): ChangeBot => asItIsNow((...bot) => changeSignalBot({state}, ...bot));
+/** It reckons with no size, which another phone may have changed. */
+export const changeSignalState = (state: number): ChangeBot =>
+  asItIsNow((bot, run) => changeSignalBot({state}, bot, run, new Reading(bot)));
 
 /** In USDT. Exchanges take less, the forms don't. */
 const LEAST_ORDER = 16;
@@ -267,19 +269,18 @@ export const takesOrderCount = (kind: number): boolean =>
   kind !== StrategyType.StrategyFuturesGrid &&
   !trendStrategyOf(strategyIdOfKind(kind) ?? 0).hasFixedOrders;
 
-/** One that gets no answer is alone: the next bot has its turn. */
 async function change(bot: VORobots, wish: Wish, run: Run, reading: Reading): Promise<Outcome> {
-  const {edited, send} = await proposeAsItsForm(bot, wish, () => !callOff(run));
+  const {edited, failure, send} = await proposeAsItsForm(bot, wish, () => !callOff(run));
+  const sendNow = async (): Promise<Outcome> => {
+    const result = await send();
+    const wasSent = result.isUnanswered || result.code !== NO_ANSWER;
+    // One that gets no answer is alone: the next bot has its turn.
+    return run.isStopping && result.failure && !wasSent ? {kind: 'left'} : outcomeOf(result, {endsRun: false});
+  };
+  if (failure) return sendNow();
   const {amounts, orderCount = reading.chosen.strategy.orderCount} = wish;
   const expected = Object.assign(reading.chosen.strategy.cloneTo(), {orderCount}, amounts);
-  return reading.send(bot, expected, {
-    edited,
-    send: async () => {
-      const result = await send();
-      const wasSent = result.isUnanswered || result.code !== NO_ANSWER;
-      return run.isStopping && result.failure && !wasSent ? {kind: 'left'} : outcomeOf(result, {endsRun: false});
-    },
-  });
+  return reading.send(bot, expected, {edited, send: sendNow});
 }
 
 export const changeOrderSize = (usdt: number): ChangeBot =>

@@ -241,17 +241,18 @@ test.each([
 );
 
 test.each([
-  ['demo', 2, 7, /'Update' replaces: Grid Interval 1% → 2.1\d*%$/],
-  ['demo', 6, 7, /'Update' replaces: Price Ceiling \$\d+ → \$\d+, Price Floor \$\d+ → \$\d+$/],
-  ['demo', 101, 5, undefined],
-])('%s reads what follows for a bot of the kind %d from %d orders, and nothing goes out before', async (...row) => {
-  const [mail, kind, count, reason] = row;
-  await openFor(`${mail}@korvane.test`);
+  [2, 7, 'unread', /'Update' replaces: Grid Interval 1% → 2.1\d*%$/],
+  [6, 7, 'unread', /'Update' replaces: Price Ceiling \$\d+ → \$\d+, Price Floor \$\d+ → \$\d+$/],
+  [6, 3, 'refused', /must be less than \d Grids$/],
+  [101, 5, 'done', undefined],
+])('for a bot of the kind %d and %d orders, what follows is %s before anything goes out', async (...row) => {
+  const [kind, count, end, reason] = row;
+  await openFor('demo@korvane.test');
   FakeHttp.sent = [];
   const bot = bots.find(({strategy}) => strategy.kind === kind)!;
   const result = await finished(changeOrderCount(count)(bot, {isOver: false, isStopping: false}));
-  if (reason) expect([result, outcome()]).toEqual([{kind: 'unread', reason: expect.stringMatching(reason)}, undefined]);
-  else expect(outcome()).toMatchObject({orderCount: count});
+  expect(result).toEqual({kind: end, ...(reason && {reason: expect.stringMatching(reason)})});
+  expect(outcome() === undefined).toBe(end !== 'done');
 });
 
 test.each([
