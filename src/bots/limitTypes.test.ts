@@ -180,7 +180,7 @@ describe('a running bot', () => {
     async (name) => {
       const {form, tap, desk} = await openLosing(name);
       const types = [
-        [LIMIT, '78', '$78', '78.5'],
+        [LIMIT, '78', '$78.00', '78.5'],
         [PRICE, '20', '20%', '21'],
       ] as const;
       for (const [type, reached, told, further] of types) {

@@ -1,5 +1,5 @@
 /** A take-profit or a stop-loss that a running bot has reached already would have it sold at once. */
-import {dollars, numberText} from '../core/helpers/amounts';
+import {numberText, roundedDollars} from '../core/helpers/amounts';
 import {round} from '../core/helpers/decimals';
 import {StrategyGainLostType} from '../core/tables/enums';
 import type {VORobots} from '../model/VORobots';
@@ -18,7 +18,7 @@ interface Limit {
 export function reachedLimit({isGain, value, profit, isPercent}: Limit): ReturnType<Check['text']> | undefined {
   const reached = round(isGain ? profit : -profit, 2);
   if (!(value > 0 && value <= reached)) return undefined;
-  const figure = isPercent ? `${numberText(reached)}%` : dollars(reached);
+  const figure = isPercent ? `${numberText(reached)}%` : roundedDollars(reached);
   return [isGain ? 'trade_bot_profit_reached' : 'trade_bot_lost_reached', figure];
 }
 
