@@ -62,7 +62,7 @@ describe.each(FUTURES)('Futures %s', (_name, Form, kind, id) => {
     expect(form.raised).toBe(raised);
     await form.__confirmBtn();
     expect(Math.abs(needOfAll - startedBy(desk))).toBeLessThan(COINS.length);
-    const margin = Math.round(needOfAll / leverage);
+    const margin = Math.floor(needOfAll / leverage);
 
     const covered = await open(Form, kind, id, {leverage, free: margin});
     covered.form.usdt.commit(typed);

@@ -112,9 +112,9 @@ export abstract class LayoutGridController extends BaseController {
     return this.model.USDTMin;
   }
 
-  /** One line is left to trade on after the initial positions. */
+  /** One line is left to trade on after the initial positions. Also without these, a single one is no grid. */
   protected get gridsMin(): number {
-    return Math.max(this.model.gridsMin, this.firstGridsMin + 1);
+    return Math.max(this.model.gridsMin, this.firstGridsMin + 1, 2);
   }
 
   protected get high(): number {

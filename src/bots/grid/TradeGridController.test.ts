@@ -353,7 +353,7 @@ test.each([
   ['interval', '0', 'trade_bot_grid_profit_morethan 0'],
   ['interval', '25', 'trade_bot_grid_profit_lessthan 5'],
   ['usdt', '', 'trade_bot_usdt_spot_morethan 16'],
-  ['orderCount', '0', 'trade_bot_grid_count_morethan 1'],
+  ['orderCount', '1', 'trade_bot_grid_count_morethan 2'],
   ['firstGrids', '20', 'trade_bot_grid_firstusdt_lessthan 19'],
 ] as const)('several coins are not launched with the %s %j', async (field, text, message) => {
   const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT']});
