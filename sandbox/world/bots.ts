@@ -99,7 +99,8 @@ export class Bot {
   }
 
   private get lots(): Lot[] {
-    return this.holdings.flatMap(({lots}) => lots);
+    const [first, ...others] = this.holdings;
+    return others.length === 0 ? first.lots : this.holdings.flatMap(({lots}) => lots);
   }
 
   /** The side of a bot that holds one at a time. */
@@ -256,12 +257,12 @@ export class Bot {
     }
     if (this.endsByLimit(now, price)) return;
     if (lots.length > 0) familyOf(this.strategy.kind).keep?.(this, this.world.market, now);
-    for (const [place, holding] of this.holdings.entries()) {
+    this.holdings.forEach((holding, place) => {
       const plan = plans[place];
       if (holding.lots.length === 0) this.open(holding, plan, now, price);
       else if (plan.together) this.tradeTogether(holding, plan, now, price);
       else this.tradeLots(holding, plan, now, price);
-    }
+    });
   }
 
   private open(holding: Holding, plan: Plan, now: number, price: number): void {
