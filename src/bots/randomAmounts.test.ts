@@ -1,6 +1,6 @@
 /**
  * People type amounts into the forms of all families, tap, and after each refusal type the number that it names. No bot
- * may hold more than the form said before the tap.
+ * may hold more than the form said before the tap, and the tap itself changes nothing there.
  */
 import {randomFrom, type Random} from '../../e2e/random';
 import {coinOf, symbolRecord} from '../../sandbox/world/coins';
@@ -82,7 +82,8 @@ function choose(form: Form, {pick}: Random): string {
       AI: setAI && (() => setAI(!form.isAI)),
       risk: setRisk && (() => setRisk(pick([0, 1, 2]))),
       leverage: terms?.offersLeverage && (() => terms._handelLeverage(pick(['1', '3', '20']))),
-      running: () => form.change({state: 1 - form.record.state}),
+      coin: !form.isEdit && form.record.kind !== PAIR && (() => form.__onSetParams(pick(COINS).replace('USDT', ''))),
+      return: () => form.focused(),
     }).filter((entry): entry is [string, () => void] => Boolean(entry[1])),
   );
   choice();
@@ -103,6 +104,8 @@ async function tryForm(family: Family, bot: VOStrategy | undefined, random: Rand
   for (let taps = 0; taps < 8; taps++) {
     if (next() < 0.2) change(10 ** (next() * 4 - 2));
     if (next() < 0.2) story.push(choose(form, random));
+    // People look away for minutes, or for a night.
+    if (next() < 0.1) market.moved *= 0.9 + next() * 0.2;
     if (next() < 0.5) while (form.isSuggesting) await answer();
     const read = readTotal(form);
     const told = desk.toasts.length;
@@ -113,9 +116,10 @@ async function tryForm(family: Family, bot: VOStrategy | undefined, random: Rand
       // A launch names its coins elsewhere, and a running pair keeps quantities of another day's prices.
       const own = {symbols, qtys: sent.qtys ?? []};
       const {most, step} = heldBy(Object.assign(form.record.cloneTo(), bot, sent, own), prices);
-      story.push(`${read} read, ${most} held`);
+      const now = readTotal(form);
+      story.push(`${read} read, then ${now}, ${most} held`);
       if (LOUD) console.log(story.join('; '));
-      return most > read + step ? story.join('; ') : '';
+      return most > read + step || Math.abs(now - read) > step ? story.join('; ') : '';
     }
     const refusal = desk.toasts.slice(told).join();
     const [named] = /(?<= )[\d.]+/.exec(refusal) ?? [];
