@@ -178,6 +178,14 @@ export abstract class BaseController extends SuggestedForm {
     });
   }
 
+  /** The last edit may have put back another one, and the form then shows what nobody has read yet. */
+  protected askForLastEdit(): boolean {
+    const {shown} = this;
+    const isAsking = super.askForLastEdit();
+    this.unread.note(shown, this.shown);
+    return isAsking;
+  }
+
   /** `lastEditAnswered`, under the mask. */
   private hasAnswers(): Promise<boolean> {
     return this.mask.during(() => this.lastEditAnswered(), '', this.questions);

@@ -68,9 +68,15 @@ function edit(form: Form, {pick, next}: Random, growth: number, opened: Map<Numb
   let text = String(Number(((field.value || 1) * growth).toPrecision(pick([1, 2, 3, 5]))));
   if (key === 'orderCount') text = String(Math.ceil(next() * 15));
   if (key === 'multiply') text = (1 + next() * 2).toFixed(1);
-  field.type(next() < 0.2 ? opened.get(field)! : text);
+  type(form, field, next() < 0.2 ? opened.get(field)! : text);
   if (next() < 0.5) field.commit();
   return `${key} ${field.text}`;
+}
+
+/** Whoever goes to another input has left the one before. */
+function type({fields}: Form, field: NumberField, text: string): void {
+  for (const other of fields) if (other !== field && other.isPending) other.commit();
+  field.type(text);
 }
 
 /** What changes the orders without a typed number. */
@@ -126,7 +132,7 @@ async function tryForm(family: Family, bot: VOStrategy | undefined, random: Rand
     story.push(refusal);
     if (refusal.startsWith('not covered')) change(10 ** (next() * -2));
     else if (named && form.faulty) {
-      form.faulty.type(named);
+      type(form, form.faulty, named);
       story.push(`${form.faulty.rule.keys[0]} ${named}`);
     } else if (!refusal.startsWith('trade_bot_parameters_followed')) change(1.5);
   }

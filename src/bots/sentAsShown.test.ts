@@ -146,6 +146,28 @@ test.each(['an AI grid', 'a spot martingale'] as const)(
   },
 );
 
+test('an edit that is put back by the tap brings back no other one unread', async () => {
+  const family = {...FAMILIES['a futures martingale'], symbols: ['ETHUSDT']};
+  const bot = await running(family);
+  const {form, desk, tap, answer} = await open(family, bot);
+  const [multiplier, total] = [fieldOf(form, 'multiply'), fieldOf(form, 'USDTLimit')];
+  const own = multiplier.text;
+  for (const [field, text] of [
+    [multiplier, '2.5'],
+    [total, '4.07'],
+  ] as const) {
+    field.commit(text);
+    while (form.isSuggesting) await answer();
+  }
+  multiplier.type(own);
+  const read = total.value;
+  expect([await tap(), total.value === read, desk.toasts]).toEqual([
+    [],
+    false,
+    ['trade_bot_parameters_followed trade_bot_save_params'],
+  ]);
+});
+
 test('a running classic grid keeps its quantity while its amount stays', async () => {
   const family = FAMILIES['a classic grid'];
   const {form, tap} = await open(family, await running(family), 1.3);
