@@ -24,7 +24,7 @@ import {showHedgePanel} from './hedge';
 import {PageMask} from './PageMask';
 import {getFollowCommission, getFollowPay} from './robotRequests';
 import {getRobotsById, runningBots} from './runningBots';
-import {Unread} from './Unread';
+import {Unread} from '../ui/Unread';
 
 /** Kept from the tap on: the bot's state may change while the user pays the commission that comes first. */
 type PauseAction = 'pause' | 'resume';

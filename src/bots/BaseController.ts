@@ -33,7 +33,7 @@ import type {NumberField} from './NumberField';
 import type {PricedCoin} from './orderSize';
 import {SuggestedForm} from './SuggestedForm';
 import type {Question} from './SuggestionQueue';
-import {Unread} from './Unread';
+import {Unread} from '../ui/Unread';
 
 export type {FormNavigation} from './BotForm';
 

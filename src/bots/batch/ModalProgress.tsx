@@ -9,7 +9,7 @@ import {ModalFrame} from '../../ui/overlay/ModalFrame';
 import {useBackPress} from '../../ui/overlay/useBackPress';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import {Unread} from '../Unread';
+import {Unread} from '../../ui/Unread';
 import type {BatchRun} from './BatchRun';
 
 export interface RunTexts<Bot> {

@@ -20,7 +20,7 @@ import {ratio} from '../detail/figures';
 import {sureSide} from '../detail/sureSide';
 import {PageMask} from '../PageMask';
 import {getRobotsById, runningBots} from '../runningBots';
-import {Unread} from '../Unread';
+import {Unread} from '../../ui/Unread';
 import {PositionLimits} from './PositionLimits';
 import {WeightKind} from './WeightKind';
 

@@ -3,7 +3,7 @@ import {tellBrokenRun} from '../../bots/batch/tellBrokenRun';
 import {noteStartedBots} from '../../bots/launchOutcome';
 import type {Amounts} from '../../bots/orderSize';
 import {runningBots} from '../../bots/runningBots';
-import {Unread} from '../../bots/Unread';
+import {Unread} from '../../ui/Unread';
 import {onAccountChange} from '../../core/accountGuard';
 import {refusalText} from '../../core/errorcodeHandler';
 import {parseAmount} from '../../core/helpers/amounts';

@@ -1,7 +1,7 @@
 import {asWished, proposeAsItsForm, refused, type Proposal} from '../../bots/batch/ownForm';
 import {ordersOf} from '../../bots/orderSize';
 import {runningBots} from '../../bots/runningBots';
-import {Unread} from '../../bots/Unread';
+import {Unread} from '../../ui/Unread';
 import {forThisAccount} from '../../core/accountGuard';
 import {roundedDollars} from '../../core/helpers/amounts';
 import {div, mul} from '../../core/helpers/decimals';

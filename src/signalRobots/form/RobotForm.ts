@@ -3,7 +3,7 @@ import type {ManyBots} from '../../bots/form/ChosenCoins';
 import type {ShownKey} from '../../bots/form/Place';
 import {changedSince} from '../../bots/changedSince';
 import {PageMask} from '../../bots/PageMask';
-import {Unread} from '../../bots/Unread';
+import {Unread} from '../../ui/Unread';
 import {forThisAccount} from '../../core/accountGuard';
 import {div, mul} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';

@@ -469,6 +469,14 @@ export class ConditionEditor extends Watched {
     await this.question.send(this.askForRows);
   };
 
+  /** The pair or the timeframe has changed: asks anew for the percentages that the service works out. */
+  askForPercentages = (): void => {
+    const isWorkedOut = (id: SignalValueId) =>
+      this.defaults[nameOfRow(id) ?? '']?.range?.some(({type}) => type === 'complexpercent');
+    for (const id of this.ids) if (isWorkedOut(id)) this.waiting.add(id);
+    void this.question.send(this.askForRows);
+  };
+
   private readonly askForRows = async (): Promise<boolean> => {
     const {scene, windowType, isFollow, aiParameters} = this.inputs;
     if (!aiParameters || this.waiting.size === 0) return true;

@@ -66,6 +66,8 @@ export class EditorHandle {
     return this.editor.isEdited;
   }
 
+  /** The pair or the timeframe has changed: asks anew for the percentages that the service works out. */
+  askForPercentages = (): void => this.editor.askForPercentages();
   /** Has a finished edit ask at once. Gives the question for suggestions, which may be open then. */
   endEdit = (): OpenQuestion => this.editor.endEdit();
   /** The rows with parameters that nobody can have read, as they have changed out of sight. */

@@ -52,6 +52,7 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
   const symbol = useAppSelector(getIndicatorSymbol);
   const ticker = useAppSelector(getIndicatorSelectedSymbolInfo);
   const period = useWatched(form, () => form.period);
+  const start = useWatched(form, () => form.start);
   const scroll = useRef<NativeScrollView>(null);
   const {navigationView, choose} = useChooseSymbols({
     navigation,
@@ -60,6 +61,10 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
   });
 
   useEffect(() => form.open(), [form]);
+  const followed = useWatched(form, () => form.followed);
+  useEffect(() => {
+    if (followed.some((part) => part.startsWith('exitParams'))) scroll.current?.scrollToEnd();
+  }, [followed]);
   const isShown = useShown(navigation);
   useReturn(isShown, () => void form.takeNewest());
   useEffect(() => void form.get_v2_nas_auth_signal_ind_default(symbol), [form, symbol]);
@@ -86,17 +91,19 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
         <OrderSettings form={form} />
         <Rule />
         <EntryIndicator
-          ref={form.entry}
+          ref={form.conditions.entry}
           windowType={form.windowType}
+          aiParameters={form.__getAIParameters}
           symbolKind={TRADE_TYPE.FUTURES}
-          info={{...form.start.entry, ...market}}
+          info={{...start.entry, ...market}}
           callFunction={form.entryChanged}
         />
         <Rule />
         <ExitIndicator
-          ref={form.exit}
+          ref={form.conditions.exit}
           windowType={form.windowType}
-          info={{...form.start.exit, ...market}}
+          aiParameters={form.__getAIParameters}
+          info={{...start.exit, ...market}}
           callBack={form.exitChanged}
           scrollViewRef={scroll}
         />

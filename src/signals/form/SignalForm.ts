@@ -26,25 +26,28 @@ import {MyFactorConf} from '../../model/signals/signalRecords';
 import {netFailure} from '../../net/NetFailure';
 import {showFailure} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
 import {underMask} from '../../ui/underMask';
+import {Unread} from '../../ui/Unread';
 import {Watched} from '../../ui/Watched';
 import {getBackTestDate} from '../backTest/getBackTestDate';
 import {pairDefaults} from '../backTest/pairDefaults';
 import {refuseOtherPrice} from '../backTest/refuseOtherPrice';
+import {changedParts} from '../changedParts';
 import {parseEnterExitExpressionEx} from '../conditionReader';
 import type {ConditionTree} from '../conditionTree';
-import type {EntryIndicatorHandle} from '../editors/EntryIndicator';
-import type {ExitIndicatorHandle} from '../editors/ExitIndicator';
+import type {Suggestions} from '../editors/editorInputs';
+import {EditorPair} from '../editors/EditorPair';
 import {isSameJson} from '../editors/ParameterSets';
 import {cloneDataParams, parseIndicatorArrMap} from '../indicatorParams';
 import {get_v2_as_signal_robot_list, INDICATOR_SIGNALS, type SignalRecord} from '../signalLoaders';
-import type {SignalDefaults} from '../signalRequests';
+import {signal_ai_parameters, type SignalDefaults} from '../signalRequests';
 import {SignalTools} from '../useSignalTools';
 import {Mirror} from './Mirror';
 import {loadSignal} from './openSignal';
 import type {OrderPanelHandle} from './OrdercoutnAndPeriod';
-import {backTestBody, signalBody, type FormValues} from './signalBodies';
+import {backTestBody, signalBody, suggestionBody, type FormValues} from './signalBodies';
 import {mayReplaceChanges, reqCreateOrEdit, resumeSignal} from './signalWrites';
 
 const slice = () => store.getState().signal;
@@ -84,13 +87,16 @@ const shownOf = ({orderCount, period, enterSide, enterExpr, enterParams, exitExp
   ...{orderCount, period, enterSide, enterExpr, enterParams, exitExpr, exitParams},
 });
 
+/** Whether people have set the same in both. What the service works out of that moves with the market. */
+const isSameChoice = (one: MyFactorConf, other: MyFactorConf): boolean =>
+  changedParts(shownOf(one), shownOf(other)).length === 0;
+
 /** The rules of the signal form, for one signal from the opening of the form to its closing. */
 export class SignalForm extends Watched {
   readonly panel = createRef<OrderPanelHandle>();
-  readonly entry = createRef<EntryIndicatorHandle>();
-  readonly exit = createRef<ExitIndicatorHandle>();
+  readonly conditions = new EditorPair();
 
-  readonly start: ReturnType<typeof startOf>;
+  start: ReturnType<typeof startOf>;
   /** 0 for a new signal. */
   readonly id = slice().selectedIndicatorSignal.id;
   readonly isDelisted = slice().selectedIndicatorSignal.stopKind === SIGNAL_DELISTED;
@@ -101,6 +107,8 @@ export class SignalForm extends Watched {
   period: string;
   /** What the service proposes for the pair that it was asked about last; nothing until that has come. */
   defaults: SignalDefaults | undefined;
+  /** What a tap hasn't sent, as nobody can have read it. Replaced each time. */
+  followed: readonly string[] = [];
   isLaunching = false;
   isTesting = false;
 
@@ -108,6 +116,9 @@ export class SignalForm extends Watched {
   private defaultsRequest: Promise<unknown> | undefined;
   private isOpen = true;
   private firstOrder: string | undefined;
+  /** The pair that the percentages of the exits are for. */
+  private suggestedFor = slice().indicatorSymbol;
+  private readonly unread = new Unread(changedParts);
 
   /**
    * `saved` is the configuration that the form opens with; an empty one for a new signal. `startAnew` opens another form
@@ -156,21 +167,24 @@ export class SignalForm extends Watched {
       enterSide,
     });
     this.firstOrder ??= this.order;
+    const isOther = period !== this.period;
     this.period = period;
     this.changed();
+    if (isOther) this.conditions.exit.current?.askForPercentages();
   };
 
   readonly entryChanged = (): void => {
-    if (!this.entry.current) return;
-    this.entryTree = this.entry.current.entryFactorIds;
-    this.mirrors.entry.hold({entryFactorIds: JSON.stringify(this.entryTree), ...this.entry.current.getInfo()});
+    const entry = this.conditions.entry.current;
+    if (!entry) return;
+    this.entryTree = entry.entryFactorIds;
+    this.mirrors.entry.hold({entryFactorIds: JSON.stringify(this.entryTree), ...entry.getInfo()});
     this.changed();
   };
 
   readonly exitChanged = (): void => {
-    if (!this.exit.current) return;
-    const {exitFactorIds} = this.exit.current;
-    this.mirrors.exit.hold({exitFactorIds: JSON.stringify(exitFactorIds), ...this.exit.current.getInfo()});
+    const exit = this.conditions.exit.current;
+    if (!exit) return;
+    this.mirrors.exit.hold({exitFactorIds: JSON.stringify(exit.exitFactorIds), ...exit.getInfo()});
   };
 
   private get order(): string {
@@ -180,7 +194,7 @@ export class SignalForm extends Watched {
   /** Whether the person has changed anything. */
   private get isEdited(): boolean {
     const hasOtherOrder = this.firstOrder !== undefined && this.order !== this.firstOrder;
-    return hasOtherOrder || Boolean(this.entry.current?.isEdited || this.exit.current?.isEdited);
+    return hasOtherOrder || this.conditions.isEdited;
   }
 
   /** Another phone may have changed the signal since its row was loaded. What has been edited here stays. */
@@ -190,7 +204,26 @@ export class SignalForm extends Watched {
     const isFree = this.isInFront && !this.isLaunching && !this.isEdited;
     if (!newest || !isFree || isSameJson(shownOf(newest.factorConf), shownOf(this.saved))) return;
     loadSignal(newest);
-    this.startAnew();
+    if (!isSameChoice(newest.factorConf, this.saved)) return this.startAnew();
+    // Only the figures of the market have moved, and the editors take them over.
+    this.saved = newest.factorConf;
+    this.start = startOf();
+    this.changed();
+  };
+
+  /**
+   * What the service works out of an indicator's parameters for this pair and timeframe, such as the percentage of a
+   * take-profit. Without an answer the old one stays.
+   */
+  readonly __getAIParameters = async (onData: (data: Suggestions) => void): Promise<void> => {
+    if (!this.isOpen) return;
+    const asked = this.values();
+    const reply = await signal_ai_parameters(suggestionBody(asked, this.saved, this.defaults), this).catch(() => {});
+    if (!this.isOpen || reply?.code !== ErrorCode.OK || !reply.data) return;
+    const before = this.shown;
+    if (!isSameJson([before.assets, before.period], [asked.assets, asked.period])) return;
+    onData(reply.data);
+    this.unread.note(before, this.shown);
   };
 
   /** Asks what the service proposes for a symbol. The quantity of one coin means nothing for another. */
@@ -206,6 +239,8 @@ export class SignalForm extends Watched {
       if (!isWanted()) return;
       this.defaults = defaults;
       this.changed();
+      if (symbol !== this.suggestedFor) this.conditions.exit.current?.askForPercentages();
+      this.suggestedFor = symbol;
     } catch (error) {
       if (isWanted()) showFailure(error);
     } finally {
@@ -230,10 +265,12 @@ export class SignalForm extends Watched {
   readonly onEditOrCreate = async (): Promise<void> => {
     if (this.refuseDelisted() || this.isLaunching) return;
     if (slice().selectedIndicatorSignal.stopKind > SIGNAL_STOPPED) return this.onPauseOrResume();
-    if (this.check_input_inValid()) return;
+    this.unread.tapped();
     this.setBusy({isLaunching: true});
+    await this.conditions.endEdit();
+    const isReady = this.isInFront && !this.check_input_inValid() && (await this.hasRead());
     // What would be typed meanwhile could neither go out nor stay.
-    const isDone = await underMask(this.send());
+    const isDone = isReady && (await underMask(this.send()));
     this.setBusy({isLaunching: false});
     if (!isDone) return;
     // The other editions have no such tab, and the form stays open.
@@ -242,11 +279,28 @@ export class SignalForm extends Watched {
     this.saved = newest?.signal?.factorConf ?? this.saved;
   };
 
+  /** Waits for what the service works out of the last edit. Whoever can't have read that is asked to do so. */
+  private async hasRead(): Promise<boolean> {
+    const tapped = this.shown;
+    // A saved signal has its quantity.
+    if (!this.saved.qty && !(await this.proposed())) return false;
+    await this.conditions.answered((answers) => underMask(answers()));
+    if (!this.isInFront) return false;
+    const now = this.shown;
+    const parts = [...changedParts(tapped, now), ...this.unread.keys(now), ...this.conditions.unseen];
+    if (parts.length === 0) return true;
+    this.conditions.select(parts);
+    this.followed = parts;
+    this.changed();
+    const button = LANAGER_STR(this.id ? 'trade_bot_save_params' : 'trade_bot_start');
+    Toast.show(LANAGER_STR('trade_bot_parameters_followed', button));
+    shieldLastTap();
+    return false;
+  }
+
   private async send(): Promise<boolean> {
     const values = this.values();
     if (this.id && !(await this.isAsShown())) return false;
-    // A saved signal has its quantity.
-    if (!this.saved.qty && !(await this.proposed())) return false;
     const body = signalBody(values, this.saved, this.defaults);
     const isDone = await reqCreateOrEdit(body, this.id);
     if (isDone) this.saved = Object.assign(new MyFactorConf(), this.saved, body);
@@ -259,7 +313,7 @@ export class SignalForm extends Watched {
     if (!newest || !this.isInFront) return false;
     // One that is gone is refused by the service.
     const conf = newest.signal?.factorConf ?? this.saved;
-    if (!isSameJson(shownOf(conf), shownOf(this.saved)) && !(await mayReplaceChanges())) return false;
+    if (!isSameChoice(conf, this.saved) && !(await mayReplaceChanges())) return false;
     this.saved = conf;
     return this.isInFront;
   }
@@ -320,7 +374,8 @@ export class SignalForm extends Watched {
 
   /** The first part that is wrong has said so itself. */
   private check_input_inValid(): boolean {
-    return [this.panel, this.entry, this.exit].some(({current}) => !current || current.inValid());
+    const {entry, exit} = this.conditions;
+    return [this.panel, entry, exit].some(({current}) => !current || current.inValid());
   }
 
   private refuseDelisted(): boolean {
@@ -337,8 +392,13 @@ export class SignalForm extends Watched {
       period,
       enterSide,
       // A copy, as the store freezes a back-test's body.
-      ...cloneDataParams({...this.entry.current!.getInfo(), ...this.exit.current!.getInfo()}),
+      ...cloneDataParams(this.conditions.getInfo()),
     };
+  }
+
+  private get shown() {
+    const values = this.values();
+    return {...values, orderCount: Number(values.orderCount)};
   }
 
   private setBusy(flags: {isLaunching: boolean} | {isTesting: boolean}): void {

@@ -1,6 +1,7 @@
 /** What the signal form sends. */
 import {div} from '../../core/helpers/decimals';
 import {knownFee} from '../../net/feeRequests';
+import {StrategyType} from '../../core/tables/enums';
 import type {Asset, MyFactorConf, ParamsMap} from '../../model/signals/signalRecords';
 import type {SignalDefaults} from '../signalRequests';
 
@@ -29,15 +30,34 @@ const common = (values: FormValues) => ({
   orderCount: Number(values.orderCount),
 });
 
-/** A new or a changed signal. What the form doesn't show stays as it was saved, or is what the service proposes. */
+/** What the form doesn't show stays as it was saved, or is what the service proposes. */
+const unshown = (saved: MyFactorConf, defaults?: SignalDefaults) => ({
+  leverage: saved.leverage || defaults?.leverage || LEVERAGE,
+  state: saved.state || defaults?.state || CYCLE,
+  qty: saved.qty || defaults?.qty,
+});
+
+/** A new or a changed signal. */
 export const signalBody = (values: FormValues, saved: MyFactorConf, defaults?: SignalDefaults) => ({
   ...common(values),
   hasApp: false,
   hasEmail: false,
   hasTg: false,
-  leverage: saved.leverage || defaults?.leverage || LEVERAGE,
-  state: saved.state || defaults?.state || CYCLE,
-  qty: saved.qty || defaults?.qty,
+  ...unshown(saved, defaults),
+});
+
+/** The signal as a robot on its conditions, for which the service suggests parameters. */
+export const suggestionBody = (
+  {exFeeRate: _fee, enterSide: _side, ...values}: FormValues,
+  saved: MyFactorConf,
+  defaults?: SignalDefaults,
+) => ({
+  ...values,
+  ...unshown(saved, defaults),
+  kind: StrategyType.StrategySignalBot,
+  orderCount: Number(values.orderCount),
+  openSide: [],
+  followId: 0,
 });
 
 /**

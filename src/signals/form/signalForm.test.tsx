@@ -176,6 +176,71 @@ test('what another phone has changed is shown, and an update undoes it only if t
   expect(sent('robot/modify')).toMatchObject([{orderCount: 9, period: '30m'}]);
 });
 
+test('bands that move with the market are read as they are now, and are nobody’s change', async () => {
+  const BANDS = 'L_9_2_FALSE_0_0_BollingerBands';
+  const dot = slice().indicatorSignalList.find(({symbol}) => symbol === 'DOTUSDT')!;
+  let upper = 100;
+  const now = () => {
+    const bands = {
+      length: 20,
+      mult: 2,
+      source: 'c',
+      trigger_enter: 10,
+      upper: ++upper,
+      lower: 4,
+      des: 'BollingerBands',
+    };
+    const changes = {enterExpr: `open(${BANDS}) != ""`, enterParams: {[BANDS]: bands}};
+    return {...dot, factorConf: {...dot.factorConf, ...changes}};
+  };
+  intercept('robot/ls', () => ({code: 0, data: [now()]}));
+  act(() => onEditPattern(now()));
+  await pass(2000);
+  const opened = upper;
+  await pass(3000);
+  expect(upper).toBe(opened);
+  screen.getByText(`$${upper}.0000`);
+  await fill(countBox(), '7');
+  await press('Update');
+  expect(sent('robot/modify')).toMatchObject([{orderCount: 7, enterParams: {[BANDS]: {length: 20}}}]);
+});
+
+test('the take-profit of a new signal follows its multiplier, its timeframe and its pair', async () => {
+  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
+  const shown = () => parseFloat(screen.getAllByText(/^[\d.]+ %$/).at(-1)!.props.children);
+  const sol = slice().indicatorSignalList.find(({symbol}) => symbol === 'SOLUSDT')!;
+  act(() => onEditPattern(sol));
+  await pass(1000);
+  act(() => rootNavigation()!.goBack());
+  await pass(1000);
+  await press('Create signal');
+  await fill(countBox(), '5');
+  const figures = [shown()];
+  const setMultiplier = (text: string) => {
+    const multiplier = screen.getAllByLabelText('ATR Multiplier').at(-1)!;
+    fireEvent.changeText(multiplier, text);
+    fireEvent(multiplier, 'blur', {});
+  };
+  setMultiplier('6');
+  await press('Launch');
+  screen.getByText(/have followed your change/);
+  expect(sent('robot/create')).toEqual([]);
+  figures.push(shown());
+  await press('Timeframe: 1h');
+  await press('4h');
+  figures.push(shown());
+  act(() => void store.dispatch(updateIndicatorSignalParams({indicatorSymbol: 'DOGEUSDT'})));
+  await pass(1000);
+  figures.push(shown());
+  expect(new Set(figures).size).toBe(4);
+
+  // Without an answer the old one stays.
+  intercept('ai_parameters', () => ({code: 10001}));
+  setMultiplier('5');
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{exitParams: {[PROFIT]: {mult: 5, percentage: shown()}}}]);
+});
+
 test('whoever comes back to the form reads the price and the figures of now', async () => {
   await press(/^LINK /);
   await press('Signal Records');

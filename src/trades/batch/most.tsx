@@ -2,7 +2,7 @@
 import {useEffect, useRef, useState} from 'react';
 import {StyleSheet} from 'react-native';
 
-import {Unread} from '../../bots/Unread';
+import {Unread} from '../../ui/Unread';
 import {add, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
