@@ -35,7 +35,8 @@ const FIELDS: Record<string, (value: number, symbol: string, kind: number) => ob
   thresholdRange: (threshold) => ({threshold}),
   equidifference: (equidifference) => ({equidifference, equiratio: 0}),
   equiratio: (equiratio) => ({equiratio, equidifference: 0}),
-  firstGrids: (count, _symbol, kind) => ({firstUSDT: kind === 106 ? (count << 16) | count : count}),
+  // Of a grid on both sides, one starts with a single lot.
+  firstGrids: (count, _symbol, kind) => ({firstUSDT: kind === 106 ? (1 << 16) | count : count}),
   highRange: (high) => ({high}),
   lowRange: (low) => ({low}),
 };

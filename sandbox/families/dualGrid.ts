@@ -2,7 +2,7 @@ import {round} from '../world/numbers';
 import {firstPositive} from '../world/strategy';
 import {launchedOrder, quantityNear, stepsRange} from './amounts';
 import {hasAll, hasOrderSize, numberIn, type Family, type Question, type Values} from './family';
-import {gridDecline, gridDefaults, gridPlan, layoutRanges, reach, usualLots} from './grid';
+import {gridDecline, gridDefaults, gridPlan, layoutRanges, reach, sentBand, usualLots} from './grid';
 
 const [LONG, SHORT, BOTH] = [0, 1, 2];
 
@@ -39,14 +39,11 @@ export const dualGrid: Family = {
     derived(values, question) {
       const qty = numberIn(question.edits, 'qty') || quantityNear(numberIn(values, 'usdt'), question);
       const worth = qty * question.price;
-      const band = bandOf(values, question.price);
       return {
         qty,
         usdt: round(worth),
         USDTLimit: round(worth * numberIn(values, 'orderCount'), 10),
-        // A sent floor or ceiling stays: the form leaves them out where it wants new ones.
-        low: numberIn(question.edits, 'low') || band.low,
-        high: numberIn(question.edits, 'high') || band.high,
+        ...sentBand(question, bandOf(values, question.price)),
       };
     },
     ranges: (question) => ({countRange: stepsRange(question), ...layoutRanges(question)}),

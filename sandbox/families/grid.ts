@@ -83,13 +83,19 @@ function bandOf(values: Values, price: number, initialLots: number) {
   };
 }
 
+/** A sent floor or ceiling stays: the form leaves them out where it wants new ones. */
+export const sentBand = ({edits}: Question, band: {low: number; high: number}) => ({
+  low: numberIn(edits, 'low') || band.low,
+  high: numberIn(edits, 'high') || band.high,
+});
+
 export function gridFigures(values: Values, question: Question, initialLots: number): Values {
   return {
     qty: quantityOf(values, question),
     USDTLimit: Math.round(numberIn(values, 'usdt') * numberIn(values, 'orderCount')),
     interval: values.interval,
     profit: [values.interval],
-    ...bandOf(values, question.price, initialLots),
+    ...sentBand(question, bandOf(values, question.price, initialLots)),
   };
 }
 

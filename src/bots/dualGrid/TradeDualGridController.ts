@@ -15,7 +15,7 @@ import {LAYOUT_RANGES, takeGridRanges} from '../grid/gridRules';
 import type {RangeRow} from '../grid/gridRules';
 import {LayoutGridController, shownPrice} from '../grid/LayoutGridController';
 import type {FieldRule, NumberField} from '../NumberField';
-import type {RecordKey, RecordPart} from '../recordKeys';
+import type {RecordKey} from '../recordKeys';
 import {amountChecks, limitsCheck, parameterChecks} from './dualGridChecks';
 import {DualGridModelState} from './DualGridModelState';
 import {acceptsNotice} from './firstLaunchNotice';
@@ -37,8 +37,6 @@ export class TradeDualGridController extends LayoutGridController {
     askLeverage: () => this.askWith('usdt', 'qty'),
     askSide: () => this.sideChosen(),
   });
-  protected readonly byLines = {low: undefined, high: undefined};
-  protected readonly byRisk = {...this.byLines, interval: undefined, firstLoss: undefined, firstUSDT: undefined};
 
   /** Counts the refusals of a too small order: each one opens the parameters again. */
   refusedAmounts = 0;
@@ -191,12 +189,6 @@ export class TradeDualGridController extends LayoutGridController {
       if (!field.isStored && !this.firstGridFields.includes(field)) field.reset();
     }
     return this.askWith('usdt', 'smart');
-  }
-
-  /** No input holds its last prices: they follow from the lines, around the price of now. */
-  protected repeated(body: RecordPart): RecordPart {
-    const {high: _high, low: _low, ...others} = super.repeated(body);
-    return others;
   }
 
   protected takeLimits(answer: Answer): void {

@@ -21,10 +21,18 @@ export abstract class LayoutGridController extends BaseController {
   abstract readonly model: GridModelState;
   /** The order of one grid. */
   abstract readonly usdt: NumberField;
-  /** What the service suggests afresh for another risk level, as keys without a value. */
-  protected abstract readonly byRisk: RecordPart;
-  /** The same where the lines of the grid move. */
-  protected readonly byLines: RecordPart = {};
+  /**
+   * What the service suggests afresh where the lines of the grid move, as keys without a value. It gives back a floor and a
+   * ceiling that it is sent.
+   */
+  private readonly byLines: RecordPart = {low: undefined, high: undefined};
+  /** The same for another risk level. */
+  private readonly byRisk: RecordPart = {
+    ...this.byLines,
+    interval: undefined,
+    firstLoss: undefined,
+    firstUSDT: undefined,
+  };
 
   /** How far the price may move until every grid is filled, in percent. */
   riskRateValue = 0;
@@ -146,6 +154,12 @@ export abstract class LayoutGridController extends BaseController {
 
   protected askForLines(): Promise<void> {
     return this.editBot(this.editParams, this.byLines);
+  }
+
+  /** No input holds its last prices: they follow from the lines, around the price of now. */
+  protected repeated(body: RecordPart): RecordPart {
+    const {high: _high, low: _low, ...others} = super.repeated(body);
+    return others;
   }
 
   /**

@@ -21,7 +21,6 @@ const isNew = (type: StrategyWindowType) => type === StrategyWindowType.NEW || t
 /** The form of an AI grid: a spot bot that buys and sells on lines under and over the price. */
 export class TradeGridController extends LayoutGridController {
   readonly model: GridModelState = this.isBatch ? GridModelState.forSeveral : this.shared(NIM_APPMODEL.GridModelState);
-  protected readonly byRisk = {interval: undefined, firstLoss: undefined, firstUSDT: undefined, low: undefined};
 
   /** USDT for one grid. */
   readonly usdt = this.field({
@@ -48,7 +47,7 @@ export class TradeGridController extends LayoutGridController {
       max: Math.min(this.isBatch ? Infinity : this.model.maxFirstGrids, this.record.orderCount - 1),
     }),
     formulas: () => this.countAll(),
-    ask: () => this.editBot(),
+    ask: () => this.askForLines(),
   });
 
   /** The stop-loss of each grid in percent. Only one that the user has seen is launched. */
