@@ -72,7 +72,7 @@ class Trader {
     if (isAsked) await visitor.press(side);
     const panel = await page.getByRole('dialog').last().innerText();
     await visitor.press('Confirm');
-    const result = this.text(/^Operation completed$|robots changed$/);
+    const result = this.text(/^Operation completed$|robots changed$|^Please check what changes/);
     await result.waitFor();
     // What else follows from the change is read first.
     if ((await visitor.button('Update').count()) > 0) {

@@ -54,7 +54,7 @@ export function ModalProgress<Bot>({run, texts, onClose}: ModalProgressProps<Bot
     <ModalFrame label={texts.working}>
       <View style={[styles.box, {backgroundColor: colours.background}]}>
         <Text role="heading" style={[styles.title, {color: colours.lv1_title}]}>
-          {isOver ? LANAGER_STR(texts.result, done - run.failures.length, total) : `${texts.working}...`}
+          {isOver ? titleOf(run, texts) : `${texts.working}...`}
         </Text>
         {isOver ? (
           <Failures run={run} texts={texts} />
@@ -83,6 +83,14 @@ export function ModalProgress<Bot>({run, texts, onClose}: ModalProgressProps<Bot
   );
 }
 
+const unreadText = () => LANAGER_STR('trade_batch_unread', LANAGER_STR('trade_bot_save_params'));
+
+/** While all changes wait for the person, none has failed. */
+const isWaiting = <Bot,>({unread, done}: BatchRun<Bot>): boolean => unread.length > 0 && unread.length === done;
+
+const titleOf = <Bot,>(run: BatchRun<Bot>, {result}: RunTexts<Bot>): string =>
+  isWaiting(run) ? unreadText() : LANAGER_STR(result, run.done - run.failures.length, run.bots.length);
+
 function endText<Bot>({isOver, unread}: BatchRun<Bot>): TextKey {
   if (!isOver) return 'trade_batch_stop';
   return unread.length > 0 ? 'common_cancel' : 'common_iknow';
@@ -95,6 +103,9 @@ function Failures<Bot>({run, texts: {advice, nameOf, left}}: Omit<ModalProgressP
       {advice && run.failures.some(({kind}) => kind === 'refused') ? (
         <Text style={[styles.advice, {color: colours.lv2_title}]}>{LANAGER_STR(advice)}</Text>
       ) : null}
+      {run.unread.length > 0 && !isWaiting(run) && (
+        <Text style={[styles.advice, {color: colours.lv1_title}]}>{unreadText()}</Text>
+      )}
       <ScrollView style={styles.failures} contentContainerStyle={styles.list}>
         {run.failures.map(({bot, reason, kind}, place) => (
           <View key={place}>

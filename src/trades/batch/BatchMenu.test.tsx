@@ -186,8 +186,13 @@ test('what follows from a number of orders is read before "Update" sends it, and
   await choose('Max Orders');
   await type('2');
   await press('Confirm');
-  const shown = ['1 of 2 robots changed', /^ETH · /, "'Update' replaces: Grid Interval 1% → 2%"];
-  expect(shown.map((text) => screen.getByText(text))).toHaveLength(3);
+  const shown = [
+    '1 of 2 robots changed',
+    "Please check what changes, then tap 'Update'.",
+    /^ETH · /,
+    "'Update' replaces: Grid Interval 1% → 2%",
+  ];
+  expect(shown.map((text) => screen.getByText(text))).toHaveLength(4);
   await press('Update');
   expect(sending).toHaveBeenCalledTimes(1);
   clock.mockReturnValue(2000);
