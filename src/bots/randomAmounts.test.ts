@@ -73,10 +73,11 @@ function edit(form: Form, {pick, next}: Random, growth: number, opened: Map<Numb
   return `${key} ${field.text}`;
 }
 
-/** Whoever goes to another input has left the one before. */
+/** Whoever goes to another input has left the one before. Then each letter joins what stands there by now. */
 function type({fields}: Form, field: NumberField, text: string): void {
   for (const other of fields) if (other !== field && other.isPending) other.commit();
-  field.type(text);
+  [...text].forEach((letter, at) => field.type(at === 0 ? letter : field.text + letter));
+  expect(text).toContain(field.text);
 }
 
 /** What changes the orders without a typed number. */

@@ -21,7 +21,7 @@ export class TradeBotFutureController extends TradeBotController {
 
   /** Initial Positions: the first order. */
   readonly quantity: NumberField = this.field({
-    ...this.steps.quantityRule(() => this.countTotal()),
+    ...this.steps.quantityRule(() => this.followFirst()),
     ask: () => this.editBot(),
   });
 
@@ -107,9 +107,14 @@ export class TradeBotFutureController extends TradeBotController {
   protected countTotal(): void {
     const {record, steps} = this;
     // A typed total that was too small for the orders before may do for these.
-    if (this.keepsTotal(this.total) && record.qty < steps.range.min) return this.countQuantity();
-    if (record.qty === 0) return;
-    record.USDTLimit = steps.worth(this.calcFutureTotalUsdt());
+    if (this.keepsTotal(this.total) && record.qty < steps.range.min) this.countQuantity();
+    else this.followFirst();
+  }
+
+  /** Sets Max Positions to what follows from the first order. */
+  private followFirst(): void {
+    if (this.record.qty === 0) return;
+    this.record.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
     this.total.derived();
   }
 

@@ -15,7 +15,7 @@ import {minimumCheck, usdtRule} from './usdtOrder';
 export class TradeBotSpotController extends TradeBotController {
   /** Initial Positions: the first order. */
   readonly usdt: NumberField = this.field({
-    ...usdtRule(() => this.countTotal()),
+    ...usdtRule(() => this.followFirst()),
     range: () => ({min: this.model.USDTSpotMin, max: this.model.USDTMax}),
     alsoAllows: aboveBalance,
     ask: () => this.editBot(this.pick('usdt', ...PARAMETERS)),
@@ -56,9 +56,14 @@ export class TradeBotSpotController extends TradeBotController {
   protected countTotal(): void {
     const {record, model, total} = this;
     // A typed total that was too small for the orders before may do for these.
-    if (this.keepsTotal(total) && record.usdt < model.USDTSpotMin) return this.countUsdt();
-    if (record.usdt === 0) return;
-    record.USDTLimit = this.calcTotalUsdt();
+    if (this.keepsTotal(total) && record.usdt < model.USDTSpotMin) this.countUsdt();
+    else this.followFirst();
+  }
+
+  /** Sets Max Positions to what follows from the first order. */
+  private followFirst(): void {
+    if (this.record.usdt === 0) return;
+    this.record.USDTLimit = this.calcTotalUsdt();
     this.total.derived();
   }
 
