@@ -5,6 +5,7 @@ import type {TradeGridController} from './grid/TradeGridController';
 import {trendStrategyOf} from './indicators/trendStrategies';
 import {FAMILIES, fieldOf, open, RELATIVES, running, type Family, type Form} from './testing/families';
 import type {NumberField} from './NumberField';
+import {settled} from './testing';
 import type {TradeBotBetaController} from './trend/TradeBotBetaController';
 
 const STRATEGIES = Object.entries({...FAMILIES, ...RELATIVES});
@@ -149,6 +150,26 @@ test.each(STRATEGIES)(
     }
   },
 );
+
+test.each(STRATEGIES)('on %s, what is typed again after a late answer is what stands there', async (_name, family) => {
+  const bot = Object.assign(await running(family), {smart: 0});
+  const {length} = (await open(family, bot)).form.fields;
+  for (let place = 0; place < length; place++) {
+    for (const isOwn of [false, true]) {
+      const {form, answer} = await open(family, bot);
+      const field = form.fields[place]!;
+      const [own, other] = [field.text, otherNumber(field)];
+      if (isOwn) (form as Choices).__actionClick?.(2);
+      else field.commit(other);
+      await settled();
+      if (field.text === own || !isOwn) field.commit(isOwn ? other : otherNumber(field));
+      while (form.isSuggesting) await answer();
+      field.commit(isOwn ? own : other);
+      while (form.isSuggesting) await answer();
+      expect([place, isOwn, field.value]).toEqual([place, isOwn, Number(isOwn ? own : other)]);
+    }
+  }
+});
 
 const LADDER = {orderCount: 5, multiply: [1.5, 1.5, 1.5, 1.5], margin: [1.5, 2, 2, 2], profit: [1, 1, 1, 1, 1]};
 const LINES = {orderCount: 12, interval: 1.3};

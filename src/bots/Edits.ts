@@ -20,12 +20,18 @@ export interface Repeat {
   readonly isPartial?: boolean;
 }
 
-/** One edit of a running bot's form, as long as it isn't put back. */
-export interface Step extends Repeat {
+/** Where the edits of one input or choice have begun. */
+interface Begun {
   readonly keys: readonly RecordKey[];
-  readonly count: number;
-  /** What these fields read before and after it. */
+  /** The count of the first of them. */
+  readonly first: number;
+  /** What these fields read before it. */
   readonly before: readonly unknown[];
+}
+
+/** One edit of a running bot's form, as long as it isn't put back. */
+export interface Step extends Repeat, Begun {
+  readonly count: number;
   readonly after: readonly unknown[];
   /** What they have read since a formula replaced that. */
   readonly followed?: readonly unknown[];
@@ -36,10 +42,8 @@ export interface Step extends Repeat {
 }
 
 /** The edits of one input or choice that follow one another: where they have begun, and what had been set by then. */
-interface Look {
+interface Look extends Begun {
   readonly source: unknown;
-  readonly keys: readonly RecordKey[];
-  readonly from: readonly unknown[];
   readonly steps: readonly Step[];
 }
 
@@ -67,19 +71,20 @@ export class Edits {
 
   private log(keys: readonly RecordKey[], repeat: Repeat, start: Reading): void {
     if (this.look?.source !== repeat.source) {
-      this.look = {source: repeat.source, keys, from: keys.map(start), steps: this.steps};
+      this.look = {source: repeat.source, keys, first: this.count, before: keys.map(start), steps: this.steps};
     }
     const last = this.steps.findLast(({source}) => source === repeat.source);
     const isContinued =
       last !== undefined &&
       (last.start === start || last.keys.every((key, place) => isSameReading(last.after[place], start(key))));
-    const before = isContinued ? last.before : keys.map(start);
+    const {first, before} = isContinued ? last : {first: this.count, before: keys.map(start)};
     const whole = repeat.isPartial ? (isContinued ? last.whole : undefined) : repeat.again;
     const again = () => {
       if (repeat.isPartial) whole?.();
       repeat.again();
     };
-    const step = {...repeat, again, whole, keys, count: this.count, before, after: keys.map(this.readingOf), start};
+    const after = keys.map(this.readingOf);
+    const step = {...repeat, again, whole, keys, count: this.count, first, before, after, start};
     this.steps = [...this.steps.filter((other) => !isContinued || other !== last), step];
   }
 
@@ -130,17 +135,18 @@ export class Edits {
   }
 
   /**
-   * The answer to a question of that count tells what the edits made since have replaced; nothing for what it doesn't
-   * suggest.
+   * The answer to a question of that count tells what the edits begun since have replaced; nothing for what it doesn't
+   * suggest. One that was begun earlier finds only its own number there.
    */
   answered(count: number, suggested: Reading): void {
-    const known = new Set<RecordKey>();
-    this.steps = this.steps.map((step) => {
-      if (step.count <= count) return step;
-      const before = step.keys.map((key, place) => (known.has(key) ? undefined : suggested(key)) ?? step.before[place]);
-      for (const key of step.keys) known.add(key);
-      return {...step, before};
-    });
+    const {steps, look} = this;
+    const replaced = ({first, keys, before}: Begun, earlier: readonly Step[]) => {
+      if (first <= count) return before;
+      const isKnown = (key: RecordKey) => earlier.some((step) => step.count > count && step.keys.includes(key));
+      return keys.map((key, place) => (isKnown(key) ? undefined : suggested(key)) ?? before[place]);
+    };
+    this.steps = steps.map((step, at) => ({...step, before: replaced(step, steps.slice(0, at))}));
+    this.look = look && {...look, before: replaced(look, look.steps)};
   }
 
   /** What is made once more in between is no further look. */
@@ -163,7 +169,7 @@ export class Edits {
     const isReplaced = ({keys}: Step, at: number) =>
       steps.slice(at + 1).some((later) => keys.every((key) => later.keys.includes(key)));
     if (steps.every((step, at) => isOwn(step) || isReplaced(step, at))) return [];
-    if (look?.from.every((reading, place) => isSameReading(reading, this.readingOf(look.keys[place]!))))
+    if (look?.before.every((reading, place) => isSameReading(reading, this.readingOf(look.keys[place]!))))
       return look.steps;
     const isBack = last.before.every((reading, place) => isSameReading(reading, last.after[place]));
     return isBack ? steps.slice(0, -1) : undefined;
