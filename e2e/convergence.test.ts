@@ -47,10 +47,12 @@ test('a pair is chosen by its two coins, launched, changed, followed, stopped an
   await page.getByText('Launch completed').waitFor();
   const [launch, ...others] = await phone.requests('v1/createRobot');
   expect([launch!.body, others]).toMatchObject([
-    {kind: 107, symbols: ['SOLUSDT', 'LINKUSDT'], side: 1, smart: 0, usdt: 200, USDTLimit: 1400, orderCount: 3},
+    {kind: 107, symbols: ['SOLUSDT', 'LINKUSDT'], side: 1, smart: 0, usdt: 200, orderCount: 3},
     [],
   ]);
   expect(launch!.body.margin.slice(0, 2)).toEqual([8, 12]);
+  // Whole steps of both coins cost a little more than the amount.
+  expect(launch!.body.USDTLimit / 7).toBeCloseTo(206, -1);
 
   await tab(/^Robot/).click();
   await page.getByText('SOL/LINK', {exact: true}).filter({visible: true}).click();

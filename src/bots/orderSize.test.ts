@@ -43,7 +43,7 @@ test.each([
 
 test('a pair gets half of the amount in each coin, and a basket 60 USDT for each of its coins at least', () => {
   const pair = recordOf(107, {orderCount: 2, first: 1});
-  expect(amountsFor(pair, 300, coinsFor('ETH', 'BTC'))).toEqual({usdt: 300, qtys: [0.06, 0.003], USDTLimit: 900});
+  expect(amountsFor(pair, 300, coinsFor('ETH', 'BTC'))).toEqual({usdt: 300, qtys: [0.06, 0.003], USDTLimit: 3 * 336});
   expect(ordersOf(pair)).toBe(3);
   expect(amountsFor(pair, 10, coinsFor('ETH', 'BTC'))).toMatchObject({usdt: 60, qtys: [0.01, 0.001]});
   expect(amountsFor(pair, 300, [{coin: 'ETH', price: 0}, ...coinsFor('BTC')])).toBeUndefined();

@@ -64,11 +64,17 @@ export function mostOf(record: VOStrategy, amounts: Amounts = isSignalBot(record
   return mul(amounts.usdt ?? 0, ordersOf(record));
 }
 
-/** The same, but for a pair at least what its coins cost: whole steps of both can come to more than the amount. */
+/** What these quantities of the coins cost, in USDT. */
+const worthOfCoins = (coins: readonly PricedCoin[], quantities: readonly number[]): number =>
+  coins.reduce((total, {price}, place) => add(total, mul(price, quantities[place] ?? 0)), 0);
+
+/** The first order of a pair: whole steps of both coins can come to more than its amount. */
+export const firstOfPair = ({usdt = 0, qtys = []}: Amounts, coins: readonly PricedCoin[]): number =>
+  Math.max(usdt, worthOfCoins(coins, qtys));
+
+/** The same, but for a pair at least what its coins cost. */
 export function costOf(record: VOStrategy, coins: readonly PricedCoin[], amounts: Amounts): number {
-  const {qtys = []} = amounts;
-  const legs = coins.reduce((total, {price}, place) => add(total, mul(price, qtys[place] ?? 0)), 0);
-  return Math.max(mostOf(record, amounts), mul(legs, ordersOf(record)));
+  return Math.max(mostOf(record, amounts), mul(worthOfCoins(coins, amounts.qtys ?? []), ordersOf(record)));
 }
 
 /** What a record's own orders come to at these prices, in USDT. */
@@ -151,7 +157,9 @@ export function amountsThatFollow(record: VOStrategy, coins: readonly PricedCoin
   if (isBasket(kind) || isSignalBot(kind) || !(usdt > 0)) return {};
   // Here the service means one order by it.
   if (record.isCTA) return {USDTLimit: usdt};
-  if (kind === StrategyConvergenceDCA) return {USDTLimit: Math.round(totalOfFutures(usdt, orderCount, multiply))};
+  if (kind === StrategyConvergenceDCA) {
+    return {USDTLimit: Math.round(totalOfFutures(firstOfPair(record, coins), orderCount, multiply))};
+  }
   const total = mul(usdt, ordersOf(record));
   if (isLadder(kind) && record.isSpot) return {USDTLimit: Math.ceil(total)};
   const {coin, price} = coins[0]!;

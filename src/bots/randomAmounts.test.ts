@@ -49,9 +49,8 @@ function heldBy(bot: VOStrategy, prices: number[]): {most: number; step: number}
   // The screen has whole dollars.
   if (TOTALS.includes(kind)) return {most: USDTLimit, step: 1};
   if (kind === PAIR) {
-    // Whole steps of both coins may come to a little more than the amount.
-    const excess = Math.max(0, worth(qtys) - usdt - worth(steps));
-    return {most: (usdt + excess) * ordersOf(bot), step: 1};
+    // Whole steps of both coins may cost more than the amount. They are kept while the prices move by less than 1 %.
+    return {most: Math.max(usdt, worth(qtys) / 1.01) * ordersOf(bot), step: 1};
   }
   return isSpot
     ? {most: usdt * ordersOf(bot), step: Math.max(1, worth(steps))}
@@ -119,7 +118,7 @@ async function tryForm(family: Family, bot: VOStrategy | undefined, random: Rand
     const sent = (await tap()).find((body) => 'symbols' in body);
     if (sent) {
       const {symbols} = form.record;
-      const prices = symbols.map((symbol) => priceOf(symbol) * market.moved);
+      const prices = symbols.map((symbol) => priceOf(symbol) * market.seen);
       // A launch names its coins elsewhere, and a running pair keeps quantities of another day's prices.
       const own = {symbols, qtys: sent.qtys ?? []};
       const {most, step} = heldBy(Object.assign(form.record.cloneTo(), bot, sent, own), prices);

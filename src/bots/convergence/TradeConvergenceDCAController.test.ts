@@ -73,14 +73,14 @@ test.each([
   expect(calcFutureUnits(usdt, first!, second!)).toEqual(units),
 );
 
-test('an amount is split between the coins, and its total follows; a copied number keeps its point', async () => {
+test('an amount is split between the coins, and the total follows from what they cost; a copied number keeps its point', async () => {
   const {form} = await open();
   expect(form.legs).toEqual([
     {name: 'BTC', price: 30000, quantity: '0.02', worth: 600},
     {name: '1000PEPE', price: 0.7, quantity: '840', worth: 588},
   ]);
   form.usdt.type('300');
-  expect([form.record.qtys, form.record.USDTLimit]).toEqual([[0.01, 410], 2100]);
+  expect([form.record.qtys, form.record.USDTLimit]).toEqual([[0.01, 410], 7 * 587]);
   form.usdt.type('20.5');
   expect([form.usdt.text, form.usdt.isWrong, form.usdt.message, form.record.usdt]).toEqual([
     '20.5',
@@ -184,14 +184,14 @@ test('a stop-loss in percent lies beyond the first interval', async () => {
 });
 
 test('one bot is launched for both coins, with an entry for each order and within the balance', async () => {
-  const {form, desk} = await open({}, {orderCount: 4}, {asset: {freeFutures: 15000}});
+  const {form, desk} = await open({}, {orderCount: 4}, {asset: {freeFutures: 18000}});
   await form.__confirmBtn();
   const [[path, body]] = desk.sent as [[string, Record<string, unknown>]];
   expect([path, desk.toasts]).toEqual(['v1/createRobot', ['launched']]);
   expect(body).toMatchObject({symbols: BOT.symbols, qtys: [0.02, 840], margin: [8, 9, 9], profit: [3, 3, 3, 3]});
   const poor = await open({}, {}, {asset: {freeFutures: 1000}});
   await poor.form.__confirmBtn();
-  expect([poor.desk.toasts, poor.desk.sent]).toEqual([['not covered 1400/200'], []]);
+  expect([poor.desk.toasts, poor.desk.sent]).toEqual([['not covered 1663/200'], []]);
 });
 
 test('a running bot keeps an amount that its pair no longer allows, and gets only what was changed', async () => {

@@ -1,5 +1,5 @@
 import {numberText} from '../../core/helpers/amounts';
-import {mul} from '../../core/helpers/decimals';
+import {div, mul} from '../../core/helpers/decimals';
 import {SMART_TYPE} from '../../core/tables/enums';
 import type {TextKey} from '../../i18n/textKey';
 import {totalOfFutures} from '../../model/orderSeries';
@@ -15,7 +15,7 @@ import {FuturesTerms} from '../futures/FuturesTerms';
 import {Ladder, padLists} from '../ladder/Ladder';
 import type {LadderKey} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
-import type {PricedCoin} from '../orderSize';
+import {firstOfPair, ordersOf, type PricedCoin} from '../orderSize';
 import type {RecordKey} from '../recordKeys';
 import {calcFutureUnits, legName, quotedName, TradetConvergenceDCAState} from './TradetConvergenceDCAState';
 
@@ -113,12 +113,12 @@ export class TradeConvergenceDCAController extends BaseController {
 
   /** A running bot's quantities are those of another day's prices, while its amount stays. */
   protected get pricedCoins(): PricedCoin[] {
-    const {coins, legPrices} = this;
+    const {coins, splitAt} = this;
     return this.keepsAmount
       ? []
       : coins.map((coin, place) => ({
           coin,
-          price: legPrices[place]!,
+          price: splitAt[place] ?? 0,
           step: this.model.getVal(this.record.symbols[place]!),
         }));
   }
@@ -137,9 +137,16 @@ export class TradeConvergenceDCAController extends BaseController {
     this.splitAt = this.legPrices;
   }
 
+  /** What the first order costs, in USDT. Of a running bot, its own total tells that. */
+  private get firstCost(): number {
+    const {record, orginInfo: own} = this;
+    const cost = firstOfPair(record, this.pricedCoins);
+    return own && this.keepsAmount ? Math.max(cost, div(own.USDTLimit, ordersOf(own))) : cost;
+  }
+
   private get seriesTotal(): number {
-    const {usdt, orderCount, multiply} = this.record;
-    return Math.round(totalOfFutures(usdt, orderCount, multiply));
+    const {orderCount, multiply} = this.record;
+    return Math.round(totalOfFutures(this.firstCost, orderCount, multiply));
   }
 
   private calcTotalUsdt(): void {
@@ -185,7 +192,6 @@ export class TradeConvergenceDCAController extends BaseController {
     const amount = this.record.usdt;
     answer.put('usdt', Math.round);
     answer.fill('orderCount', ...LISTS, 'profitCall', 'marginCall', 'leverage');
-    this.record.USDTLimit = this.seriesTotal;
     answer.fill('smart', 'partiality', 'state', 'side');
     if (!this.hasBothLegs || this.record.usdt !== amount) {
       answer.fill('qtys');
@@ -197,6 +203,7 @@ export class TradeConvergenceDCAController extends BaseController {
     }
     // An amount that was typed before the prices were known has no quantities yet.
     if (!this.hasBothLegs && !this.keepsAmount) this.calcQtys();
+    this.record.USDTLimit = this.seriesTotal;
   }
 
   /** Here both the amount and the total are shown in dollars. */

@@ -82,14 +82,15 @@ export async function open(
   jest.spyOn(StrategyManager.ins, 'profitLostTips').mockResolvedValue(ALERT_BTN_TYPE.OK);
   NIM_APPMODEL.AuthState.myAssets.usdt = 1e6;
   let answered = 0;
-  /** How far the prices have gone, and by how much they go on with each answer. */
-  const market = {moved: own ? moved : 1, drift: 1.0005};
+  /** How far the prices have gone, by how much they go on with each answer, and where the form has seen them last. */
+  const market = {moved: own ? moved : 1, drift: 1.0005, seen: 1};
   const answer = async () => {
     await settled();
     const body = desk.asked[answered];
     if (!body) return;
     answered += 1;
     market.moved *= market.drift;
+    market.seen = market.moved;
     const prices = (body.symbols as string[]).map((symbol) => priceOf(symbol) * market.moved);
     const facts = {exchange: 'binance', symbols: body.symbols, prices, price: prices[0]!, atr: 2};
     const data = suggest(kind, body, {...facts, freeSpot: 1e6, freeMargin: 1e6});
