@@ -1,5 +1,7 @@
 /** What the AI grid, the classic grid and the dual grid share: all put one amount on each of their lines. */
 import {mul, round} from '../../core/helpers/decimals';
+import {FutureSideType, StrategyType} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {StrategyManager} from '../../model/StrategyManager';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -73,3 +75,19 @@ export function __totalUsdt(record: VOStrategy): void {
 /** Max Decline: how far the price may fall until every grid is bought, in percent. */
 export const declineOf = ({interval, equidifference, equiratio, orderCount}: VOStrategy): number =>
   mul(round(StrategyManager.calcpriceRate(interval, equidifference, equiratio, orderCount), 3), 100);
+
+/**
+ * For a bot that is launched without its form: a grid that starts with all its lines has none left to trade on, and on both
+ * sides together it starts with no more than all of them.
+ */
+export function firstGridsRefusal({kind, side, firstUSDT, orderCount}: VOStrategy): string | undefined {
+  const isDual = kind === StrategyType.StrategyFuturesGrid;
+  if (!orderCount || (!isDual && kind !== StrategyType.StrategyAIGrid)) return undefined;
+  const onSide = (each: FutureSideType) => StrategyManager.getFirstGridsBySide(firstUSDT, each);
+  const {UP, DOWN, UPDOWN} = FutureSideType;
+  const isOnBoth = isDual && side === UPDOWN;
+  const grids = isOnBoth ? onSide(UP) + onSide(DOWN) : isDual ? onSide(side) : firstUSDT;
+  const most = isOnBoth ? orderCount : orderCount - 1;
+  if (grids <= most) return undefined;
+  return LANAGER_STR('trade_bot_grid_firstusdt_lessthan', isOnBoth ? Math.floor(orderCount / 2) : most);
+}

@@ -1,4 +1,5 @@
 import {BatchRun, type Outcome} from '../../bots/batch/BatchRun';
+import {firstGridsRefusal} from '../../bots/grid/gridRules';
 import {tellBrokenRun} from '../../bots/batch/tellBrokenRun';
 import {noteStartedBots} from '../../bots/launchOutcome';
 import type {Amounts} from '../../bots/orderSize';
@@ -328,7 +329,11 @@ export class TradeBatch extends Watched {
     const order = isSignalBot ? undefined : amounts.getOldParams(info, part);
     const launched = order ?? amounts.getParams(info, part);
     const refusal =
-      order && (passedLimit(order, info.price) ?? leftBand(order, info.price) ?? (await this.lackOfBand(order)));
+      order &&
+      (passedLimit(order, info.price) ??
+        leftBand(order, info.price) ??
+        firstGridsRefusal(order) ??
+        (await this.lackOfBand(order)));
     // One that runs already can still be updated: it keeps its own limits.
     if (refusal) return this.amounts.isRunning(info) ? this.refuseTwin(info, refusal) : this.tell(info, refusal);
     const excess = amounts.refusalOfLaunch(info, part, launched);

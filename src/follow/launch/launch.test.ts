@@ -710,6 +710,24 @@ test('the least amount of a package rises with the prices, and is read before it
   expect(batch.view).toBe('launch');
 });
 
+test.each([
+  [6, 2, 5, 4],
+  [106, 0, 5, 4],
+  [106, 2, 3 * 65536 + 3, 2],
+])('no grid of kind %d on side %d starts with more lines than leave it some to trade on', async (...grid) => {
+  const [kind, side, firstUSDT, most] = grid;
+  const infos = [firstUSDT, 1].map((grids) => shared(kind, 'BTCUSDT', {side, orderCount: 5, firstUSDT: grids}));
+  const batch = new TradeBatch(infos, 0, false);
+  FakeHttp.answer = () => ({code: 0});
+  batch.setAmount('2000');
+  batch.openTrades();
+  while (batch.isChecking || batch.isRunning) await settle();
+  expect(batch.results.map(({text}) => text)).toEqual([
+    `'Initial Positions'must be less than ${most} Grids`,
+    'Open completed',
+  ]);
+});
+
 test('a package buys nothing at old prices, and no bot whose take-profit or range they have left', async () => {
   const grid = shared(2, 'XRPUSDT', {low: 90, high: 130});
   const batch = new TradeBatch([shared(1, 'BTCUSDT', {gainPrice2: 130}), grid, shared(6, 'ETHUSDT')], 0, false);
