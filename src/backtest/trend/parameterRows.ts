@@ -76,8 +76,10 @@ function coverOf({followId, display}: VOStrategy, {windowType}: BackTestBody): s
 }
 
 /** With a fixed take-profit the percentage, else the signal that takes the profit. */
-const takeProfit = ({kindId, profit: [percent = 0]}: VOStrategy): string =>
-  percent > 0 ? `${numberText(percent)}%` : UtilsManager.ins.getCTAClosePostion(kindId, FilterDirType.LONG);
+const takeProfit = ({kindId}: VOStrategy, {gainPercent}: BackTestBody): string =>
+  fitted(0, gainPercent) > 0
+    ? `${numberText(gainPercent)}%`
+    : UtilsManager.ins.getCTAClosePostion(kindId, FilterDirType.LONG);
 
 export function parameterRows(info: VOStrategy, tested: BackTestBody): ParameterRow[] {
   const {kindId, direction, isCTA, isSpotCTA} = info;
@@ -108,7 +110,7 @@ export function parameterRows(info: VOStrategy, tested: BackTestBody): Parameter
     isSpotCTA && {
       label: 'trade_bot_profit_title',
       help: 'trade_strategy_gain_percent_cta_desc',
-      value: takeProfit(info),
+      value: takeProfit(info, tested),
     },
     (isCTA || isSpotCTA) && {
       label: 'trade_cta_close_positions',

@@ -131,7 +131,7 @@ test('the parameters of a futures bot, and of a spot bot without leverage or dir
     'trade_bot_profit_title trade_stop_losses_aibeta',
     'trade_cta_close_positions trade_stop_losses_aibeta',
   ]);
-  expect(shown(recordOf({...spot, profit: [3]}))).toContain('trade_bot_profit_title 3%');
+  expect(shown(recordOf(spot), {...BODY, gainPercent: 3})).toContain('trade_bot_profit_title 3%');
   expect(
     shown(recordOf({followId: 7, display: 2})).filter((row) => row.endsWith(' follow_param_unpublic')),
   ).toHaveLength(3);
