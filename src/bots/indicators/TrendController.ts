@@ -21,7 +21,7 @@ import type {NumberField} from '../NumberField';
 import {priceGain, reachedCheck} from '../reachedLimits';
 import {setValue, valueAt} from '../recordKeys';
 import type {RecordKey, RecordPart} from '../recordKeys';
-import {trendStrategyOf} from './trendStrategies';
+import {keepChosenProfit, trendStrategyOf} from './trendStrategies';
 import type {Indicator, TrendStrategy} from './trendStrategies';
 
 /** An answer about a new coin can bring these, beside the strategy's own indicators. */
@@ -110,12 +110,11 @@ export abstract class TrendController extends BaseController {
   constructor(navigation: FormNavigation) {
     super(navigation);
     const {record, isEdit} = this;
-    const {symbols, trend, profit, AIProfit} = record;
+    const {symbols, trend} = record;
     // The form shows one coin, and its picker has only these two types.
     symbols.splice(1);
     if (trend.lossType !== CTAGainLostType.PERCENT) trend.lossType = CTAGainLostType.ATR;
-    // What the service had chosen for another bot stands on this form as any take-profit does.
-    if (!isEdit && AIProfit > 0) Object.assign(record, {profit: [profit[0] || AIProfit], AIProfit: 0});
+    if (!isEdit) keepChosenProfit(record);
   }
 
   /** Sets `USDTLimit`, after the size of an order or their number has changed. */

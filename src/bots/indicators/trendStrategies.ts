@@ -2,6 +2,7 @@
 import {StrategyID} from '../../core/tables/enums';
 import type {TrendStrategyID} from '../../core/tables/strategyKinds';
 import type {TextKey} from '../../i18n/textKey';
+import type {VOStrategy} from '../../model/VOStrategy';
 import type {NumberKey} from '../recordKeys';
 
 type TrendKey = Extract<NumberKey, `trend.${string}`>;
@@ -94,3 +95,9 @@ export const trendStrategyOf = (strategyId: number): TrendStrategy =>
 /** How a form shows the prices of the strategy's days. */
 export const trendCurve = ({chartDays: days}: TrendStrategy) =>
   ({days, period: `trade_strategy_relative_day${days}`, isTrend: true}) as const;
+
+/** A new bot begins with the take-profit that the service had chosen for the one that it is a copy of. */
+export function keepChosenProfit(record: VOStrategy): void {
+  const {profit, AIProfit, isCTA, isSpotCTA} = record;
+  if ((isCTA || isSpotCTA) && AIProfit > 0) Object.assign(record, {profit: [profit[0] || AIProfit], AIProfit: 0});
+}

@@ -12,6 +12,7 @@ import {launchOfItsForm} from '../../bots/batch/ownForm';
 import {isCopy} from '../../bots/detail/privateCopy';
 import {fieldsWith} from '../../bots/fieldMeanings';
 import {refusalOfSize} from '../../bots/lastLook';
+import {keepChosenProfit} from '../../bots/indicators/trendStrategies';
 import {amountsFor, amountsWithin, costOf, mostOf, ordersOf, type Amounts, type PricedCoin} from '../../bots/orderSize';
 import {keepsItsSide, lacksSide, ownSide} from '../../bots/sides';
 import {V1_S_KLINES_INDICATORS} from '../../bots/klineRequests';
@@ -268,6 +269,7 @@ export class BatchAmounts extends Watched {
     order.side = ownSide(order);
     // The coins that a shared basket was made of are its publisher's: this one is bought.
     order.volumes = [];
+    keepChosenProfit(order);
     return order;
   }
 

@@ -244,11 +244,12 @@ test.each([
   expect(bodies(CREATE).map(({lostLimit}) => Math.round(lostLimit))).toEqual([400, 20]);
 });
 
-test('a trend bot keeps its indicators, and a follower its leader', async () => {
+test('a trend bot keeps its indicators and the take-profit that the service has chosen, and a follower its leader', async () => {
   FakeHttp.answer = () => ({code: 0});
-  const info = shared(201, 'BTCUSDT', {trendStrategy: {trendPeriod: 7, atrMult: 3}});
+  const info = shared(201, 'BTCUSDT', {trendStrategy: {trendPeriod: 7, atrMult: 3}, profit: [0], AIProfit: 4});
   await launched(new TradeBatch([info, signalBot()], 10, true));
-  expect(bodies(CREATE)[0]).toMatchObject({trend: {trendPeriod: 7, atrMult: 3}, followId: 77});
+  const [order] = bodies(CREATE);
+  expect(order).toMatchObject({trend: {trendPeriod: 7, atrMult: 3}, profit: [4], AIProfit: 0, followId: 77});
   expect(bodies(CREATE_SIGNAL)[0]).toMatchObject({followId: 77, followClose: true, followUpdate: true});
 });
 
