@@ -170,7 +170,7 @@ describe('a running bot', () => {
   /** Its form was opened before it lost that much. */
   const openLosing = async (name: keyof typeof FAMILIES, own: Partial<VOStrategy> = {}) => {
     const opened = await open(FAMILIES[name], Object.assign(await running(FAMILIES[name]), own));
-    const loss = {i: 2, gains: -80, gains_percent: -0.2, usdtTotal: 2000};
+    const loss = {c: 0.1, i: 2, gains: -80, gains_percent: -0.2, usdtTotal: 2000};
     Object.assign(NIM_APPMODEL.BotModelState.myRobots[0]!, loss);
     return opened;
   };
@@ -217,6 +217,17 @@ describe('a running bot', () => {
       fieldOf(form, 'profit').commit('3');
       desk.toasts.length = 0;
       expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_profit_reached 3%']]);
+    },
+  );
+
+  test.each(['a spot trend bot', 'a spot martingale'] as const)(
+    'takes any limit as %s while the price of its coin is missing: nobody knows its profit',
+    async (name) => {
+      const {form, tap} = await openLosing(name);
+      Object.assign(NIM_APPMODEL.BotModelState.myRobots[0]!, {c: 0, gains: -2000});
+      if (form instanceof TrendController) form.chooseStopType(1);
+      (form instanceof TrendController ? form.stop : form.lost).commit('9');
+      expect(await tap()).toHaveLength(1);
     },
   );
 });

@@ -27,11 +27,13 @@ export function reachedCheck({focus, of, ...limit}: Limit & Required<Pick<Check,
   return {focus, of, fails: () => text !== undefined, text: () => text!};
 }
 
+/** While the price of its coin is missing, what the bot holds counts as lost, or as earned on a short one. */
+const isPriced = ({c, strategy}: VORobots): boolean => c > 0 || strategy.symbols.length > 1;
+
 /** Those of the whole bot: in dollars with all that it has earned, in percent with what its money in the market has. */
-export function reachedLimits(
-  {gain, lost, record, heldGainType, heldLossType}: BotForm,
-  {i, gains, gains_percent}: VORobots,
-): Check[] {
+export function reachedLimits({gain, lost, record, heldGainType, heldLossType}: BotForm, bot: VORobots): Check[] {
+  if (!isPriced(bot)) return [];
+  const {i, gains, gains_percent} = bot;
   const {PRICE, LIMIT} = StrategyGainLostType;
   const limits = [
     {isGain: true, focus: gain, type: heldGainType, value: record.getGainValueType(heldGainType)},
@@ -47,4 +49,5 @@ export function reachedLimits(
 }
 
 /** How far the price has gone in favour of what the bot holds, in percent. */
-export const priceGain = ({gains, usdtTotal}: VORobots): number => (usdtTotal > 0 ? (gains / usdtTotal) * 100 : 0);
+export const priceGain = (bot: VORobots): number =>
+  isPriced(bot) && bot.usdtTotal > 0 ? (bot.gains / bot.usdtTotal) * 100 : 0;
