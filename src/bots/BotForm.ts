@@ -11,6 +11,7 @@ import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import type {ScreenNavigation} from '../ui/navigationTypes';
 import {Toast} from '../ui/Toast';
+import {commaTip} from '../ui/typedComma';
 import {Watched} from '../ui/Watched';
 import type {FirstOrders} from './batch/FirstOrders';
 import type {Check} from './checks';
@@ -115,7 +116,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** The first broken check says why, and takes the focus to its field. */
   allHold(checks: Check[]): boolean {
     const broken = checks.find((check) => check.fails() && !this.isGranted(check));
-    if (broken) this.tell(LANAGER_STR(...broken.text()));
+    if (broken) this.tell(commaTip(broken.focus?.text) || LANAGER_STR(...broken.text()));
     broken?.focus?.focus();
     return !broken;
   }

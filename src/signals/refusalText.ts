@@ -1,7 +1,9 @@
 import {LANAGER_STR} from '../i18n/lookup';
+import {commaTip} from '../ui/typedComma';
 
 /** Why a typed number is refused. One with a point may lie between the bounds, where only whole numbers are allowed. */
 export const refusalText = (name: string, range: string, typed: string, isWhole: boolean): string =>
-  isWhole && typed.includes('.')
+  commaTip(typed) ||
+  (isWhole && typed.includes('.')
     ? LANAGER_STR('trade_bot_value_whole', range)
-    : LANAGER_STR('signal_params_range_invalid', name, range);
+    : LANAGER_STR('signal_params_range_invalid', name, range));

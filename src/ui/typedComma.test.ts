@@ -1,5 +1,5 @@
 import {checkInvalidVal} from '../core/helpers/utils';
-import {withTypedComma} from './typedComma';
+import {commaTip, withTypedComma} from './typedComma';
 
 jest.mock('../platform/locale', () => ({getLocales: () => [{decimalSeparator: '.'}]}));
 
@@ -25,4 +25,18 @@ test.each([
   ['1,0005', 0, '1.0005'],
 ])('the keys %s with %d decimals give %s', (keys, decimals, shown) => {
   expect(type(keys, decimals)).toBe(shown);
+});
+
+test.each([
+  ['1,000', '1000'],
+  ['-1，２３４', undefined],
+  ['1，２３４', '1234'],
+  ['1,234,567', '1234567'],
+  ['88,123.45', '88123.45'],
+  ['١٬٠٠٠٫٥', '1000.5'],
+  ['0,125', undefined],
+  ['1,00', undefined],
+  ['1.000', undefined],
+])('the tip for %s names %s', (text, named) => {
+  expect(commaTip(text)).toBe(named ? `Without comma: ${named}` : '');
 });

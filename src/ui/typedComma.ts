@@ -1,9 +1,11 @@
 import {useRef} from 'react';
 
-import {isMaybeThousands, replaceDigitalKeyboard} from '../core/helpers/decimals';
+import {replaceDigitalKeyboard, withPlainDigits} from '../core/helpers/decimals';
 import {LANAGER_STR} from '../i18n/lookup';
 
 const COMMA = /[,，]/;
+/** As the app writes prices, "1,234.5", or with the Arabic sign for thousands. */
+const IN_THOUSANDS = /^0*[1-9]\d*([,，٬]\d{3})+([.٫]\d*)?$/;
 
 /**
  * Inputs for numbers show a typed comma as a point. Whoever types on means a comma all the same, or "1,000" would become
@@ -29,6 +31,10 @@ export function useTypedComma(shown: string | undefined, onChangeText: ((text: s
   };
 }
 
-/** What an input says of a number that it doesn't take for its comma; empty for any other text. */
-export const commaTip = (text = ''): string =>
-  isMaybeThousands(text) ? LANAGER_STR('number_without_comma', text.replace(COMMA, '').trim()) : '';
+/** What an input says of a number that it doesn't take for its commas; empty for any other text. */
+export function commaTip(text = ''): string {
+  const typed = withPlainDigits(text).trim();
+  return IN_THOUSANDS.test(typed)
+    ? LANAGER_STR('number_without_comma', replaceDigitalKeyboard(typed.replace(/[,，٬]/g, '')))
+    : '';
+}

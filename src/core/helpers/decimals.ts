@@ -35,7 +35,7 @@ const OTHER_DIGITS = /[\u0660-\u0669\u06F0-\u06F9\uFF10-\uFF19]/g;
 /** Characters that nobody sees, such as the marks by which pages let a text break. Copying brings them along. */
 export const UNSEEN = /[\u00ad\u061c\u180e\u200b-\u200f\u202a-\u202e\u2060-\u206f\ufeff]/g;
 
-const withPlainDigits = (text: string): string =>
+export const withPlainDigits = (text: string): string =>
   text.replace(UNSEEN, '').replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) & 15));
 
 /** A typed number with a point and the digits 0 to 9, whatever the keyboard's language. */

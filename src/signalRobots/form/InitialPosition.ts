@@ -1,7 +1,7 @@
 import {createRef} from 'react';
 
 import {numberText, parseAmount, rangeText} from '../../core/helpers/amounts';
-import {div, mul, round} from '../../core/helpers/decimals';
+import {div, mul} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -135,14 +135,14 @@ export class InitialPosition {
   /** The balance doesn't cover the first orders. */
   get isShort(): boolean {
     const {firstMargin, userBalance} = this.form;
-    return this.needsMore && (this.isBatch ? round(firstMargin, 0) > userBalance : this.available < this.value);
+    return this.needsMore && (this.isBatch ? Math.floor(firstMargin) > userBalance : this.available < this.value);
   }
 
   /** True when nothing may be sent with this amount; the person has been told why. */
   async inValid(): Promise<boolean> {
     if (this.isUnchanged) return false;
     const {userBalance, firstMargin, task} = this.form;
-    const isCovered = () => balanceCovers(userBalance, round(firstMargin, 0), {isSpot: task.isSpot, isGrid: false});
+    const isCovered = () => balanceCovers(userBalance, Math.floor(firstMargin), {isSpot: task.isSpot, isGrid: false});
     return (this.needsMore && !(await isCovered())) || this.tellsRange();
   }
 

@@ -300,7 +300,7 @@ export class RobotForm extends Watched implements ManyBots {
   }
 
   get userBalance(): number {
-    return Math.round(this.amount.balance.available);
+    return Math.floor(this.amount.balance.available);
   }
 
   get balance(): ManyBots['balance'] {
