@@ -311,7 +311,7 @@ test('a launch waits for what the service works out of the last edit, and goes o
   fireEvent.changeText(multiplier, '6');
   fireEvent(multiplier, 'blur', {});
   await press('Launch');
-  screen.getByText('Nothing was sent. Please try again.');
+  screen.getByText(/Nothing was sent. Please try again.$/);
   FakeHttp.answer = service;
   await press('Launch');
   screen.getByText(/have followed your change/);
@@ -320,6 +320,32 @@ test('a launch waits for what the service works out of the last edit, and goes o
   expect(percentage).toBeGreaterThan(before);
   await press('Launch');
   expect(sent('robot/create')).toMatchObject([{exitParams: {[PROFIT]: {mult: 6, percentage}}}]);
+});
+
+test('a condition for which the service suggests nothing is launched as it stands, after that was told', async () => {
+  intercept('ai_parameters', () => ({code: 10001}));
+  await openForm({info: record(['BTCUSDT'])});
+  await press('Launch');
+  screen.getByText(/suggested parameters couldn't be loaded.*Nothing was sent/);
+  expect(sent('robot/create')).toEqual([]);
+  await press('Launch');
+  expect(sent('robot/create')).toHaveLength(1);
+});
+
+test('a back-test has what follows from the last edit', async () => {
+  act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
+  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
+  const profit = {percentage: 3, length: 14, mult: 3, des: 'Profit'};
+  await openForm({info: record(['BTCUSDT'], {exitExpr: `close(${PROFIT}) != ""`, exitParams: {[PROFIT]: profit}})});
+  let late: FakeHttp | undefined;
+  intercept('ai_parameters', (request) => void (late = request));
+  const multiplier = screen.getAllByLabelText('ATR Multiplier').at(-1)!;
+  fireEvent.changeText(multiplier, '6');
+  fireEvent(multiplier, 'blur', {});
+  await press('Backtest');
+  late!.reply({code: 0, data: {exitParams: {[PROFIT]: {...profit, mult: 6, percentage: 5.1}}}});
+  await pass(100);
+  expect(sent('backtesting')).toMatchObject([{exitParams: {[PROFIT]: {mult: 6, percentage: 5.1}}}]);
 });
 
 test('a copy keeps its parameters and is nobody’s follower', async () => {

@@ -1,7 +1,9 @@
 import {DelaySlot} from './useSignalTools';
 
-/** Asks, and tells whether there was an answer. */
-type Ask = () => Promise<boolean>;
+/** Whether the service has suggested something. `false` says that it refuses to, and `undefined` that it hasn't answered. */
+export type Answer = boolean | undefined;
+
+type Ask = () => Promise<Answer>;
 
 /** The question for suggestions that a form has asked last. A launch waits for its answer. */
 export class OpenQuestion {
@@ -9,6 +11,7 @@ export class OpenQuestion {
   /** Nothing once it has been answered. */
   private ask: Ask | undefined;
   private out: Promise<void> | undefined;
+  private isRefused = false;
 
   /** Takes the place of the question before it. */
   put(ask: Ask, delay: number): void {
@@ -21,8 +24,9 @@ export class OpenQuestion {
     this.pause.clear();
     if (!ask) return;
     this.ask = ask;
-    const out = ask().then((isAnswered) => {
-      if (isAnswered && this.ask === ask) this.ask = undefined;
+    const out = ask().then((answer) => {
+      if (this.ask === ask) this.isRefused = answer === false;
+      if (answer && this.ask === ask) this.ask = undefined;
       if (this.out === out) this.out = undefined;
     });
     this.out = out;
@@ -38,11 +42,12 @@ export class OpenQuestion {
     return this.ask !== undefined;
   }
 
-  /** Waits for the answer, and asks again after a failure. False when there is none this time either. */
-  async answered(): Promise<boolean> {
+  /** Waits for the answer, and asks again after a failure. */
+  async answered(): Promise<Answer> {
     if (!this.out || this.isWaiting) void this.send();
     while (this.out) await this.out;
-    return !this.isOpen;
+    if (!this.isOpen) return true;
+    return this.isRefused ? false : undefined;
   }
 
   /** Keeps a question that waits from going out by itself. */

@@ -56,7 +56,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   };
   return (
     <ExKeyboardAvoidingView>
-      <ScrollView ref={scroll} contentContainerStyle={styles.content}>
+      <ScrollView ref={scroll} contentContainerStyle={[styles.content, followed.length > 0 && styles.clear]}>
         <View ref={content}>
           {task.isBatch ? (
             <>
@@ -120,6 +120,8 @@ function FollowParams({form}: {form: RobotForm}) {
 
 const styles = StyleSheet.create({
   content: {paddingBottom: 24},
+  /** The last rows can be read above the message that they have changed. */
+  clear: {paddingBottom: 200},
   coins: {paddingHorizontal: 16, paddingBottom: 10},
   follow: {paddingHorizontal: 16, paddingBottom: 12},
 });

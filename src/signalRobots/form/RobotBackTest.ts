@@ -1,5 +1,3 @@
-import {Keyboard} from 'react-native';
-
 import {rootNavigate} from '../../core/navigation';
 import {store} from '../../core/registry';
 import type {SignalBackTestChange} from '../../core/routeParams';
@@ -25,12 +23,16 @@ export class RobotBackTest {
 
   constructor(private readonly form: RobotForm) {}
 
-  readonly onBackTestSelectTime = (): void => {
+  readonly onBackTestSelectTime = async (): Promise<void> => {
     const {form} = this;
-    Keyboard.dismiss();
-    if (this.isTesting || !form.conditions.checkEntryExitValid() || form.settingsInValid()) return;
+    if (this.isTesting) return;
+    await form.conditions.endEdit();
+    if (!form.isShown || !form.conditions.checkEntryExitValid() || form.settingsInValid()) return;
     // Any amount can be tested, but not a text that is none.
     if (Number.isNaN(form.amount.value) && form.amount.tellsRange()) return;
+    // What follows from the last edit belongs to the test. Where it can't be had, that is as it stands.
+    await form.suggested();
+    if (!form.isShown || this.isTesting) return;
     const days = Number(form.task.remembered.backTestDays);
     // Neither the service nor the pair's price has told a quantity yet.
     if (!(this.bodyOf(days).qty > 0)) return form.askAgain();

@@ -8,6 +8,7 @@ import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
 import {EditorPair} from '../../signals/editors/EditorPair';
 import {keptLimits} from '../../signals/editors/ParameterSets';
 import {saveIndParams} from '../../signals/indicatorParams';
+import type {Answer} from '../../signals/OpenQuestion';
 import {withNewFigures} from '../../signals/shownFigures';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
@@ -128,16 +129,14 @@ export class RobotConditions extends EditorPair {
     return this.form.task.isEdit ? {...suggested, ...withFigures(this.sets.enterParams, suggested)} : suggested;
   }
 
-  /**
-   * Asks for suggestions. With `apply` they go into both editors, else an editor takes them from `onData`. Gives whether
-   * there were any.
-   */
-  readonly __getAIParameters = async (onData?: (data: Suggestions) => void, apply = false): Promise<boolean> => {
-    if (!this.form.isOpen) return false;
+  /** Asks for suggestions. With `apply` they go into both editors, else an editor takes them from `onData`. */
+  readonly __getAIParameters = async (onData?: (data: Suggestions) => void, apply = false): Promise<Answer> => {
+    if (!this.form.isOpen) return undefined;
     const unedited = this.guardEdits();
     const isWanted = this.form.whileSame();
     const reply = await signal_ai_parameters(this.form.robotBody(), this).catch(() => undefined);
-    if (reply?.code !== ErrorCode.OK || !reply.data || !isWanted()) return false;
+    if (!reply || !isWanted()) return undefined;
+    if (reply.code !== ErrorCode.OK || !reply.data) return false;
     const {enterParams, exitParams} = reply.data;
     this.form.takeAnswer(() => {
       onData?.(reply.data);
@@ -168,15 +167,12 @@ export class RobotConditions extends EditorPair {
     }
   }
 
-  /**
-   * Asks for suggestions: for these rows with these sets, or for all. The person waits for them. Gives whether there were
-   * any.
-   */
+  /** Asks for suggestions: for these rows with these sets, or for all. The person waits for them. */
   readonly __resetAIParameters = async (
     hookName: HookName | 'all',
     sets: ParamsMap = {},
     done?: () => void,
-  ): Promise<boolean> => {
+  ): Promise<Answer> => {
     const {form} = this;
     const body = form.robotBody();
     if (hookName !== 'all') Object.assign(body[hookName], sets);
@@ -187,7 +183,7 @@ export class RobotConditions extends EditorPair {
     const isWanted = form.whileSame();
     try {
       const reply = await form.mask.during(() => signal_ai_parameters(body, this));
-      if (!isWanted()) return false;
+      if (!isWanted()) return undefined;
       if (reply.code !== ErrorCode.OK) {
         showCode(reply.code);
         return false;
@@ -207,7 +203,7 @@ export class RobotConditions extends EditorPair {
       return true;
     } catch (error) {
       if (isWanted()) showFailure(error);
-      return false;
+      return undefined;
     }
   };
 

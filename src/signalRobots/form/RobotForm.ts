@@ -18,7 +18,7 @@ import type {Ticker} from '../../model/VOMarketPrice';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {changedParts} from '../../signals/changedParts';
 import {newNodeKey} from '../../signals/conditionTree';
-import {OpenQuestion} from '../../signals/OpenQuestion';
+import {OpenQuestion, type Answer} from '../../signals/OpenQuestion';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults, type SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
@@ -73,6 +73,8 @@ export class RobotForm extends Watched implements ManyBots {
   private keepsParameters: boolean;
   /** The question for all parameters: until its answer those of another pair or timeframe may stand here. */
   readonly suggestion = new OpenQuestion();
+  /** What stood here when a launch was told that the service has no suggestion for it. */
+  private refused: SignalSetup | undefined;
   /** A running robot only gets the figures of now, for which nobody waits. */
   private readonly renewal = new DelaySlot();
 
@@ -148,7 +150,7 @@ export class RobotForm extends Watched implements ManyBots {
     return this.backTest.isTesting;
   }
 
-  readonly onBackTestSelectTime = (): void => this.backTest.onBackTestSelectTime();
+  readonly onBackTestSelectTime = (): void => void this.backTest.onBackTestSelectTime();
 
   /** Gives a check that an answer still belongs to the pair and the period that it was asked for. */
   whileSame(): () => boolean {
@@ -223,10 +225,10 @@ export class RobotForm extends Watched implements ManyBots {
     }
   }
 
-  private readonly suggest = async (): Promise<boolean> => {
-    const isAnswered = await this.conditions.__getAIParameters(undefined, true);
+  private readonly suggest = async (): Promise<Answer> => {
+    const answer = await this.conditions.__getAIParameters(undefined, true);
     this.isOpening = false;
-    return isAnswered;
+    return answer;
   };
 
   /** Changes what the form shows at a moment that the person hasn't chosen, as an answer has come. */
@@ -372,15 +374,26 @@ export class RobotForm extends Watched implements ManyBots {
     }
   };
 
-  /** False when a suggestion that is still out can't be had, which is told. The next tap asks again. */
-  private async lastEditAnswered(): Promise<boolean> {
+  /** Waits for the suggestions that are still out. */
+  suggested(): Promise<Answer> {
     const {mask, conditions, suggestion} = this;
-    const isAnswered = await conditions.answered(
-      (answers) => Promise.race([mask.during(answers), mask.closed]),
-      suggestion,
-    );
-    if (!isAnswered && this.isShown) Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
-    return isAnswered && this.isShown;
+    return conditions.answered((answers) => Promise.race([mask.during(answers), mask.closed]), suggestion);
+  }
+
+  /**
+   * False when a suggestion that is still out can't be had, which is told. The next tap asks again. Where the service has
+   * none for these conditions, that goes out as it stands then.
+   */
+  private async lastEditAnswered(): Promise<boolean> {
+    const answer = await this.suggested();
+    if (!this.isShown) return false;
+    const shown = this.robotBody();
+    const isTold = answer === false && this.refused && changedParts(this.refused, shown).length === 0;
+    if (answer || isTold) return true;
+    this.refused = answer === false ? shown : undefined;
+    const reason = this.refused ? [LANAGER_STR('trade_bot_suggestion_failed')] : [];
+    Toast.show([...reason, LANAGER_STR('trade_bot_suggestion_needed')].join(' '));
+    return false;
   }
 
   /** Nobody has agreed to what he can't have read, be it that an answer came just before the tap or during its checks. */

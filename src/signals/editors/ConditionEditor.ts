@@ -31,7 +31,7 @@ import {
   showIndicatorRightValueEx,
   type RightValueChoice,
 } from '../rightValueChoosers';
-import {OpenQuestion} from '../OpenQuestion';
+import {OpenQuestion, type Answer} from '../OpenQuestion';
 import {choicesIn} from '../shownFigures';
 import {DelaySlot} from '../useSignalTools';
 import {newRow, withComparison, withJoiner, withoutRow, withRow, type Condition} from './conditionChanges';
@@ -477,14 +477,14 @@ export class ConditionEditor extends Watched {
     void this.question.send(this.askForRows);
   };
 
-  private readonly askForRows = async (): Promise<boolean> => {
+  private readonly askForRows = async (): Promise<Answer> => {
     const {scene, windowType, isFollow, aiParameters} = this.inputs;
     if (!aiParameters || this.waiting.size === 0) return true;
     const request = ++this.newestRequest;
     const unedited = this.guardEdits();
     const keepsExits = scene === OpenCloseType.CLOSE && (windowType === StrategyWindowType.EDIT || Boolean(isFollow));
     let isAnswered = false;
-    await aiParameters((data) => {
+    const answer = await aiParameters((data) => {
       if (request !== this.newestRequest) return;
       isAnswered = true;
       const suggested = Object.entries(data?.[this.scene.hookName] ?? {});
@@ -494,7 +494,8 @@ export class ConditionEditor extends Watched {
       this.changeSets(() => this.sets.suggest(unedited({...wanted, ...limits})));
       this.notify();
     });
-    return isAnswered;
+    if (isAnswered) return true;
+    return answer === false ? false : undefined;
   };
 
   /** Has a finished edit ask at once. Gives the question for suggestions, which may be open then. */

@@ -2,7 +2,7 @@ import {createRef} from 'react';
 import {Keyboard} from 'react-native';
 
 import {parseIndicatorArr, type ConditionTree} from '../conditionTree';
-import type {OpenQuestion} from '../OpenQuestion';
+import type {Answer, OpenQuestion} from '../OpenQuestion';
 import type {HookName} from './editorInputs';
 import type {EntryIndicatorHandle} from './EntryIndicator';
 import type {ExitIndicatorHandle} from './ExitIndicator';
@@ -32,19 +32,20 @@ export class EditorPair {
 
   /**
    * Waits for the answers to these questions and to those of the editors: what the service works out of an edit is outdated
-   * until then. False when one can't be had. `during` covers the screen.
+   * until then. `during` covers the screen.
    */
   async answered(
-    during: (answers: () => Promise<boolean[]>) => Promise<boolean[] | void>,
+    during: (answers: () => Promise<Answer[]>) => Promise<Answer[] | void>,
     ...others: OpenQuestion[]
-  ): Promise<boolean> {
+  ): Promise<Answer> {
     const asked = [this.entry, this.exit].flatMap(({current}) => current?.endEdit() ?? []);
     const open = [...asked, ...others].filter(({isOpen}) => isOpen);
     if (open.length === 0) return true;
     const answers = await during(() => Promise.all(open.map((question) => question.answered())));
     // The editors take over what they are handed once they are drawn.
     await nextTurn();
-    return Boolean(answers?.every(Boolean));
+    if (!answers || answers.includes(undefined)) return undefined;
+    return answers.every(Boolean);
   }
 
   private get editors() {

@@ -16,7 +16,7 @@ export interface EditorProps {
   /** A copy of someone's robot: rows can be looked at, and nothing can be changed. */
   isFollow?: boolean;
   isHideParams?: boolean;
-  /** Asks for suggestions, of which the editor takes those that it wants. */
+  /** Asks for suggestions, of which the editor takes those that it wants. Gives `false` when the service refuses any. */
   aiParameters?: (onData: (data: Suggestions) => void) => Promise<unknown> | void;
   /** Asks for suggestions for these rows with these sets, and hands them in. Without it there is no reset button. */
   resetParameters?: (hookName: HookName, sets: ParamsMap, done: () => void) => void;

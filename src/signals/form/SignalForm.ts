@@ -343,6 +343,8 @@ export class SignalForm extends Watched {
   private async handleTimeSelected(days: number): Promise<void> {
     const defaults = this.isInFront ? await this.proposed() : undefined;
     if (!defaults) return;
+    await this.conditions.answered((answers) => underMask(answers()));
+    if (!this.isInFront) return;
     const body = backTestBody(this.values(), days, defaults);
     const tested = {symbol: slice().indicatorSymbol, entryFactorIds: JSON.stringify(this.entryTree)};
     store.dispatch(setBackTestDays(days));
