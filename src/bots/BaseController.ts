@@ -74,6 +74,10 @@ export abstract class BaseController extends SuggestedForm {
   private backTestProfit: number | undefined;
   /** The key of what the mask says during a launch. */
   protected readonly launchText: TextKey = '';
+  /** The key of what an update says that changes nothing. */
+  protected get unchangedText(): TextKey {
+    return 'trade_strategy_mutiplie_must_op';
+  }
   /** What no row of the form shows: the service works it out of the figures that are shown. */
   protected get unseen(): readonly RecordKey[] {
     return this.otherSizes;
@@ -353,7 +357,7 @@ export abstract class BaseController extends SuggestedForm {
     const {update} = this;
     if (!update) {
       // An update whose answer was lost may have made the bot as it is wished.
-      Toast.show(LANAGER_STR(hasChanged ? 'trade_bot_edit_succ' : 'trade_strategy_mutiplie_must_op'));
+      Toast.show(LANAGER_STR(hasChanged ? 'trade_bot_edit_succ' : this.unchangedText));
       if (hasChanged && this.isShown) this.navigation.goBack();
       return;
     }

@@ -185,7 +185,7 @@ test('a total between two steps says what its orders come to, and leaves a runni
   const running = await open(EDIT);
   running.form.total.commit('0.02');
   await running.desk.answering(running.form.__confirmBtn(), market({lastPrice: 50100}));
-  expect([running.desk.toasts, running.desk.sent]).toEqual([['trade_strategy_mutiplie_must_op'], []]);
+  expect([running.desk.toasts, running.desk.sent]).toEqual([['trade_bot_total_same_orders'], []]);
 });
 
 test.each([

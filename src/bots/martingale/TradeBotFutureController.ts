@@ -1,6 +1,7 @@
 import {optionalText} from '../../core/helpers/amounts';
 import {add, replaceDigitalKeyboard} from '../../core/helpers/decimals';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
+import type {TextKey} from '../../i18n/textKey';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
 import type {Answer} from '../Answer';
@@ -154,6 +155,11 @@ export class TradeBotFutureController extends TradeBotController {
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
     super.prepareOrder(order, purpose);
     if (this.keepsTotal(this.total)) order.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
+  }
+
+  /** Another total stands there, but it lies between the same two steps of the coin. */
+  protected get unchangedText(): TextKey {
+    return this.keepsTotal(this.total) ? 'trade_bot_total_same_orders' : super.unchangedText;
   }
 
   protected get shownTotal(): number {
