@@ -57,3 +57,14 @@ test('what comes to more than was read isn’t sent, but for one step of the coi
   );
   expect(refusals).toEqual([undefined, undefined, 'trade_bot_orders_above_total $700 $649']);
 });
+
+test('a large pair is launched though its prices have moved a little since they were read', async () => {
+  const family = {...FAMILIES['a convergence bot'], symbols: ['BTCUSDT', 'DOGEUSDT']};
+  const {form, desk, tap, answer, market} = await open(family);
+  fieldOf(form, 'usdt').commit('9000');
+  await answer();
+  market.moved *= 1.0085;
+  form.focused();
+  await answer();
+  expect([(await tap()).length, desk.toasts.at(-1)]).toEqual([1, 'launched']);
+});

@@ -111,7 +111,10 @@ export class TradeConvergenceDCAController extends BaseController {
     return this.record.symbols.map((symbol) => this.model.getPriceSymbol(symbol));
   }
 
-  /** A running bot's quantities are those of another day's prices, while its amount stays. */
+  /**
+   * The quantities stay while their prices move little, so they are reckoned at the prices of their day. Those of a running
+   * bot are of another day, while its amount stays.
+   */
   protected get pricedCoins(): PricedCoin[] {
     const {coins, splitAt} = this;
     return this.keepsAmount
