@@ -329,7 +329,11 @@ export abstract class BotForm extends Watched implements FieldOwner {
   change(values: Partial<RecordValues>, follow?: () => unknown): void {
     const keys = Object.keys(values) as RecordKey[];
     if (keys.some((key) => !Object.is(values[key], valueAt(this.record, key)))) this.carryOut(values, follow);
+    else this.chosenAgain();
   }
+
+  /** What was chosen stands there already. */
+  protected chosenAgain(): void {}
 
   private carryOut(values: Partial<RecordValues>, follow?: () => unknown): void {
     this.beforeEdit();

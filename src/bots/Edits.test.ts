@@ -340,6 +340,20 @@ test.each(STRATEGIES)('on %s, whoever taps what is chosen already has only close
   }
 });
 
+test('a choice whose question has failed is asked about again when it is tapped once more', async () => {
+  const {form, desk, answer} = await open(FAMILIES['a spot martingale'], await running(FAMILIES['a spot martingale']));
+  const {__actionClick: choose} = form as Choices;
+  choose!(2);
+  await desk.answer();
+  expect([form.suggestionFailed, form.isSuggesting]).toEqual([true, false]);
+  choose!(2);
+  expect(form.isSuggesting).toBe(true);
+  await answer();
+  expect(form.suggestionFailed).toBe(false);
+  choose!(2);
+  expect(form.isSuggesting).toBe(false);
+});
+
 test('a number that was typed for another unit goes when the unit is put back', async () => {
   const trend = await open(FAMILIES['a futures trend bot'], await running(FAMILIES['a futures trend bot']));
   const {chooseStopType, record, stop} = trend.form as unknown as TradeBotBetaController;

@@ -367,6 +367,11 @@ export abstract class SuggestedForm extends RunningBotForm {
     void this.put(this.failedQuestion, !this.isReady);
   };
 
+  /** The figures that belong to the choice may be missing still. */
+  protected chosenAgain(): void {
+    this.askAgain();
+  }
+
   /**
    * Ends the edit in progress, and asks a failed question again. Tells whether the record still lacks an answer:
    * what the service derives from an edit, such as the quantity from the amount, is outdated until then.

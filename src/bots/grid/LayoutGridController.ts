@@ -216,7 +216,7 @@ export abstract class LayoutGridController extends BaseController {
 
   /** Another layout starts with its neutral value. */
   readonly chooseLayout = (layout: GridLayout): void => {
-    if (layout === this.gridModeType) return;
+    if (layout === this.gridModeType) return this.chosenAgain();
     this.change(layoutFields(layout, layout === GridLayout.Geometric ? 1 : 0), () => {
       this.spread.reset();
       this.countAll();
