@@ -86,7 +86,7 @@ const MEANINGS = {
   indicator: [],
   multiply: ['size'],
   price: ['price'],
-  firstUSDT: ['bought'],
+  firstUSDT: ['bought', 'reach'],
   equiratio: ['adjusted'],
   equidifference: ['adjusted'],
   interval: ['needed', 'adjusted'],

@@ -357,15 +357,23 @@ describe.each(['a futures martingale', 'a spot martingale', 'an AI grid', 'a dua
   },
 );
 
-test('a floor that was worked out for the lines of an AI grid isn’t given to those that another phone has chosen', async () => {
-  const family = FAMILIES['an AI grid'];
-  const own = Object.assign(await running(family), {smart: 1});
-  const {form, desk, tap} = await open(family, own);
-  const elsewhere = {orderCount: own.orderCount + 6, low: own.low * 0.9};
-  NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(own.cloneTo(), elsewhere)} as never]);
-  fieldOf(form, 'firstUSDT').commit(String(own.firstUSDT + 2));
-  expect([await tap(), desk.toasts]).toEqual([[], ['dialog undefined: trade_bot_changed_since']]);
-});
+test.each([
+  ['lines', {orderCount: 26}, 'firstUSDT'],
+  ['first grids', {firstUSDT: 7}, 'orderCount'],
+])(
+  'a floor that was worked out for the %s of an AI grid isn’t given to those of another phone',
+  async (_, elsewhere, edited) => {
+    const family = FAMILIES['an AI grid'];
+    const own = Object.assign(await running(family), {smart: 1});
+    const {form, desk, tap, answer} = await open(family, own);
+    const now = Object.assign(own.cloneTo(), elsewhere, {low: own.low * 0.9});
+    NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: now} as never]);
+    const field = fieldOf(form, edited);
+    field.commit(String(field.value + 2));
+    while (form.isSuggesting) await answer();
+    expect([await tap(), desk.toasts]).toEqual([[], ['dialog undefined: trade_bot_changed_since']]);
+  },
+);
 
 test('whoever agrees to what the form of a copy shows leaves its leader what he has changed', async () => {
   const family = FAMILIES['a futures martingale'];
