@@ -16,6 +16,7 @@ import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import type {ScreenProps} from '../../ui/navigationTypes';
+import {TOAST_ROOM} from '../../ui/overlay/PlainToast';
 import {useFocused, useShown} from '../../ui/screenState';
 import {useFormReturn} from '../../ui/useFormReturn';
 import {useWatched} from '../../ui/Watched';
@@ -56,7 +57,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   };
   return (
     <ExKeyboardAvoidingView>
-      <ScrollView ref={scroll} contentContainerStyle={[styles.content, followed.length > 0 && styles.clear]}>
+      <ScrollView ref={scroll} contentContainerStyle={[styles.content, followed.length > 0 && styles.followed]}>
         <View ref={content}>
           {task.isBatch ? (
             <>
@@ -120,8 +121,7 @@ function FollowParams({form}: {form: RobotForm}) {
 
 const styles = StyleSheet.create({
   content: {paddingBottom: 24},
-  /** The last rows can be read above the message that they have changed. */
-  clear: {paddingBottom: 200},
+  followed: {paddingBottom: TOAST_ROOM},
   coins: {paddingHorizontal: 16, paddingBottom: 10},
   follow: {paddingHorizontal: 16, paddingBottom: 12},
 });

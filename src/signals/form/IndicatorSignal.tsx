@@ -13,6 +13,7 @@ import {ExKeyboardAvoidingView} from '../../ui/kit/KeyboardAvoidingView';
 import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {TOAST_ROOM} from '../../ui/overlay/PlainToast';
 import {useShown} from '../../ui/screenState';
 import {useReturn} from '../../ui/useReturn';
 import {useWatched} from '../../ui/Watched';
@@ -77,7 +78,7 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
   const market = {symbols: [symbol], period, selectedSymbolInfo: ticker.s === symbol ? ticker : undefined};
   return (
     <ExKeyboardAvoidingView>
-      <ScrollView ref={scroll} contentContainerStyle={styles.content}>
+      <ScrollView ref={scroll} contentContainerStyle={[styles.content, followed.length > 0 && styles.followed]}>
         <SymbolInfo
           symbol={symbol}
           selectedSymbolInfo={ticker}
@@ -128,4 +129,4 @@ function OrderSettings({form}: {form: SignalForm}) {
   );
 }
 
-const styles = StyleSheet.create({content: {paddingBottom: 24}});
+const styles = StyleSheet.create({content: {paddingBottom: 24}, followed: {paddingBottom: TOAST_ROOM}});

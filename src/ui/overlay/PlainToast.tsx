@@ -11,6 +11,8 @@ import {useSheetOpen} from './overlayHost';
 import {watchNewOutcome} from './tapShield';
 
 const EDGE_DISTANCE = 0.14;
+/** For the end of a page that scrolls to its last rows with a message: they can be read above it. */
+export const TOAST_ROOM = 200;
 /** Nobody has read the message and tried again sooner. */
 const SHORTEST_TRY = 1000;
 
