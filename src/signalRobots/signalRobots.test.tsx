@@ -332,6 +332,35 @@ test('a condition for which the service suggests nothing is launched as it stand
   expect(sent('robot/create')).toHaveLength(1);
 });
 
+test('of several indicators that have changed together each can be read before the launch', async () => {
+  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
+  const exitParams = {
+    [SAR]: {inStartValue: 0.02, inAcceleration: 0.02, inMaximum: 0.2, des: 'StopAndReverse'},
+    [PROFIT]: {percentage: 3, length: 14, mult: 3, des: 'Profit'},
+  };
+  const exitExpr = `close(${SAR}) != "" || close(${PROFIT}) != ""`;
+  await openForm({info: record(['BTCUSDT'], {exitExpr, exitParams})});
+  await press('Take Profit');
+  let late: FakeHttp | undefined;
+  intercept('ai_parameters', (request) => void (late = request));
+  await press(/^Timeframe/);
+  await press('4 hours');
+  const suggested = {
+    [SAR]: {...exitParams[SAR], inStartValue: 0.06},
+    [PROFIT]: {...exitParams[PROFIT], percentage: 8},
+  };
+  late!.reply({code: 0, data: {exitParams: suggested}});
+  await pass(100);
+  await press('Launch');
+  screen.getByText('8 %');
+  await pass(1000);
+  await press('Launch');
+  expect(screen.getAllByLabelText('Start Value').at(-1)).toHaveDisplayValue('0.06');
+  expect(sent('robot/create')).toEqual([]);
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{exitParams: suggested}]);
+});
+
 test('a back-test has what follows from the last edit', async () => {
   act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
   const PROFIT = 'L_4_2_FALSE_0_0_Profit';

@@ -64,9 +64,13 @@ export class EditorPair {
     return [...entry.unseen.map((id) => `enterParams.${id}`), ...exit.unseen.map((id) => `exitParams.${id}`)];
   }
 
-  /** Brings the first indicator of each editor forward that is among these parts. */
+  /**
+   * Brings the first indicator of each editor forward that is among these parts. One that is in front already stays there:
+   * it may have changed a moment ago. The others come forward at the next tap.
+   */
   select(wanted: string[]): void {
     for (const {editor, parts} of this.editors) {
+      if (wanted.includes(parts[editor.selectedIndex] ?? '')) continue;
       const row = parts.findIndex((part) => wanted.includes(part));
       if (row >= 0) editor.SetSelectedIndex(row);
     }
