@@ -361,22 +361,6 @@ test('of several indicators that have changed together each can be read before t
   expect(sent('robot/create')).toMatchObject([{exitParams: suggested}]);
 });
 
-test('a back-test has what follows from the last edit', async () => {
-  act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
-  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
-  const profit = {percentage: 3, length: 14, mult: 3, des: 'Profit'};
-  await openForm({info: record(['BTCUSDT'], {exitExpr: `close(${PROFIT}) != ""`, exitParams: {[PROFIT]: profit}})});
-  let late: FakeHttp | undefined;
-  intercept('ai_parameters', (request) => void (late = request));
-  const multiplier = screen.getAllByLabelText('ATR Multiplier').at(-1)!;
-  fireEvent.changeText(multiplier, '6');
-  fireEvent(multiplier, 'blur', {});
-  await press('Backtest');
-  late!.reply({code: 0, data: {exitParams: {[PROFIT]: {...profit, mult: 6, percentage: 5.1}}}});
-  await pass(100);
-  expect(sent('backtesting')).toMatchObject([{exitParams: {[PROFIT]: {mult: 6, percentage: 5.1}}}]);
-});
-
 test('a copy keeps its parameters and is nobody’s follower', async () => {
   const op = {
     enterExpr: `open(${TREND}) != ""`,
@@ -458,6 +442,22 @@ test('a back-test is opened again only while the store holds its result', async 
   expect(await tests()).toEqual(['SignalBackTest', 1]);
   act(() => void store.dispatch(updateSignalBackTestData({backTestOrders: []})));
   expect(await tests()).toEqual(['SignalBackTest', 2]);
+});
+
+test('a back-test has what follows from the last edit', async () => {
+  act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
+  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
+  const profit = {percentage: 3, length: 14, mult: 3, des: 'Profit'};
+  await openForm({info: record(['BTCUSDT'], {exitExpr: `close(${PROFIT}) != ""`, exitParams: {[PROFIT]: profit}})});
+  let late: FakeHttp | undefined;
+  intercept('ai_parameters', (request) => void (late = request));
+  const multiplier = screen.getAllByLabelText('ATR Multiplier').at(-1)!;
+  fireEvent.changeText(multiplier, '6');
+  fireEvent(multiplier, 'blur', {});
+  await press('Backtest');
+  late!.reply({code: 0, data: {exitParams: {[PROFIT]: {...profit, mult: 6, percentage: 5.1}}}});
+  await pass(100);
+  expect(sent('backtesting')).toMatchObject([{exitParams: {[PROFIT]: {mult: 6, percentage: 5.1}}}]);
 });
 
 test('the timeframe of the last test is that of the next robot', async () => {
