@@ -574,6 +574,18 @@ test('what another phone changes shows on the page, and is undone by an open for
   expect(sent('robot/modify')).toMatchObject([{orderCount: 2, enterParams: {[DMA]: {slowLength: 43}}}]);
 });
 
+test('a figure of the service that has moved since is no question', async () => {
+  const robot = (await openRobot('SOL')).cloneTo();
+  await press('Modify');
+  robot.strategy.op.exitParams = Object.fromEntries(
+    Object.entries(robot.strategy.op.exitParams).map(([row, set]) => [row, {...(set as object), percentage2: 9}]),
+  );
+  intercept('robot/list', () => ({code: 0, data: [robot]}));
+  await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '3');
+  await press('Update');
+  expect(sent('robot/modify')).toMatchObject([{orderCount: 3}]);
+});
+
 test('a robot takes no stop-loss that the price has reached since its form was opened', async () => {
   const robot = (await openRobot('SOL')).cloneTo();
   await press('Modify');

@@ -3,6 +3,7 @@ import type {ManyBots} from '../../bots/form/ChosenCoins';
 import type {ShownKey} from '../../bots/form/Place';
 import {changedSince} from '../../bots/changedSince';
 import {PageMask} from '../../bots/PageMask';
+import {getRobotsById} from '../../bots/runningBots';
 import {Unread} from '../../ui/Unread';
 import {forThisAccount} from '../../core/accountGuard';
 import {div, mul} from '../../core/helpers/decimals';
@@ -14,6 +15,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {ensureSymbols} from '../../market/symbolList';
 import {cloneDataParams} from '../../model/cloneDataParams';
+import type {VORobots} from '../../model/VORobots';
 import type {Ticker} from '../../model/VOMarketPrice';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {changedParts} from '../../signals/changedParts';
@@ -34,6 +36,15 @@ import {RobotTerms, type RobotSettings} from './RobotTerms';
 import {hasReadTips, launchRobot, modifyRobot} from './robotWrites';
 
 const PAUSE = 500;
+
+/**
+ * Whether somebody has changed the robot since. All that its form shows lies in `op`, where the service's figures move with
+ * the market, as the rest of the record does.
+ */
+function hasOtherChoices({id, strategy}: VORobots): boolean {
+  const newest = getRobotsById(id)?.strategy.op;
+  return changedParts({...strategy.op} as Partial<SignalSetup>, {...newest} as Partial<SignalSetup>).length > 0;
+}
 
 /** The rules of the page on which a signal robot is set up, changed, copied or followed. */
 export class RobotForm extends Watched implements ManyBots {
@@ -349,8 +360,7 @@ export class RobotForm extends Watched implements ManyBots {
       const tapped = this.robotBody();
       if ((await this.check_input_inValid()) || !(await this.lastEditAnswered())) return;
       const {isEdit, isCopy, isFollow, followId, robot} = this.task;
-      // All that the form shows lies in the robot's `op`. The rest of its record goes with the market.
-      const changes = isEdit && robot ? await changedSince(robot, this.mask, (keys) => keys.includes('op')) : [];
+      const changes = isEdit && robot ? await changedSince(robot, this.mask, () => hasOtherChoices(robot)) : [];
       if (!changes) return;
       // Also what reads as it did then is a change now.
       if (changes.length > 0) this.opened = {};
