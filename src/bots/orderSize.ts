@@ -72,7 +72,10 @@ const worthOfCoins = (coins: readonly PricedCoin[], quantities: readonly number[
 export const firstOfPair = ({usdt = 0, qtys = []}: Amounts, coins: readonly PricedCoin[]): number =>
   Math.max(usdt, worthOfCoins(coins, qtys));
 
-/** The same, but for a pair at least what its coins cost. */
+/** The same for a running pair, by its own total: its quantities are those of another day's prices. */
+export const firstOfRunningPair = (own: VOStrategy): number => Math.max(own.usdt, div(own.USDTLimit, ordersOf(own)));
+
+/** All that a bot may hold, but for a pair at least what its coins cost. */
 export function costOf(record: VOStrategy, coins: readonly PricedCoin[], amounts: Amounts): number {
   return Math.max(mostOf(record, amounts), mul(worthOfCoins(coins, amounts.qtys ?? []), ordersOf(record)));
 }
@@ -89,6 +92,7 @@ export function costOfOrders(record: VOStrategy, coins: readonly PricedCoin[]): 
 export function costOfCount(bot: VORobots, orderCount: number): number {
   const record = bot.strategy.cloneTo();
   Object.assign(isSignalBot(record.kind) ? record.op : record, {orderCount});
+  if (record.kind === StrategyConvergenceDCA) return mul(firstOfRunningPair(bot.strategy), ordersOf(record));
   return costOfOrders(record, coinsOf(bot));
 }
 

@@ -1,5 +1,5 @@
 import {numberText} from '../../core/helpers/amounts';
-import {div, mul} from '../../core/helpers/decimals';
+import {mul} from '../../core/helpers/decimals';
 import {SMART_TYPE} from '../../core/tables/enums';
 import type {TextKey} from '../../i18n/textKey';
 import {totalOfFutures} from '../../model/orderSeries';
@@ -15,7 +15,7 @@ import {FuturesTerms} from '../futures/FuturesTerms';
 import {Ladder, padLists} from '../ladder/Ladder';
 import type {LadderKey} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
-import {firstOfPair, ordersOf, type PricedCoin} from '../orderSize';
+import {firstOfPair, firstOfRunningPair, type PricedCoin} from '../orderSize';
 import type {RecordKey} from '../recordKeys';
 import {calcFutureUnits, legName, quotedName, TradetConvergenceDCAState} from './TradetConvergenceDCAState';
 
@@ -140,11 +140,10 @@ export class TradeConvergenceDCAController extends BaseController {
     this.splitAt = this.legPrices;
   }
 
-  /** What the first order costs, in USDT. Of a running bot, its own total tells that. */
+  /** What the first order costs, in USDT. */
   private get firstCost(): number {
     const {record, orginInfo: own} = this;
-    const cost = firstOfPair(record, this.pricedCoins);
-    return own && this.keepsAmount ? Math.max(cost, div(own.USDTLimit, ordersOf(own))) : cost;
+    return own && this.keepsAmount ? firstOfRunningPair(own) : firstOfPair(record, this.pricedCoins);
   }
 
   private get seriesTotal(): number {

@@ -28,6 +28,7 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {AlertEx} from '../../ui/AlertEx';
 import {outcomeOf, type ChangeBot} from '../../bots/batch/BatchRun';
 import {launchOfItsForm, proposeAsItsForm} from '../../bots/batch/ownForm';
+import {costOfCount} from '../../bots/orderSize';
 import {runningBots} from '../../bots/runningBots';
 import {shownTexts, startTest} from '../testing';
 import {changeOrderCount, changeOrderSize, orderSizeOf} from './botChanges';
@@ -239,6 +240,13 @@ test.each([
     }
   },
 );
+
+test('the total that is named before a change of "Max Orders" is the one that a pair then has', async () => {
+  await openFor('trader@korvane.test');
+  const bot = bots.find(({strategy}) => strategy.kind === 107)!;
+  const named = Math.round(costOfCount(bot, 8));
+  expect(await byTheList(bot, changeOrderCount(8))).toMatchObject({orderCount: 8, USDTLimit: named});
+});
 
 test.each([
   [2, 7, 'unread', /'Update' replaces: Grid Interval 1% → 2.1\d*%$/],
