@@ -12,6 +12,7 @@ import {changedFields} from '../../model/strategyChanges';
 import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {resultOfWrite} from '../../net/writes';
+import {reachedExit} from '../../signalRobots/form/reachedExit';
 import {v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
 import {shieldLastTap} from '../../ui/overlay/tapShield';
 import {Toast} from '../../ui/Toast';
@@ -157,9 +158,11 @@ export class TwinUpdates extends Watched {
     const params = amounts.getEditParams(info, robot);
     const own = amounts.getEditParams({...info, strategy, symbol}, robot);
     if (!changedFields({params: own}, {params})) return asWished;
+    const body = params as SignalSetup & {id: number};
+    const reached = reachedExit(body.exitParams, robot);
+    if (reached) return refused(LANAGER_STR(...reached));
     const edited = strategy.cloneTo();
     Object.assign(edited.op, params);
-    const body = params as SignalSetup & {id: number};
     return {edited, send: () => resultOfWrite('change', v2_signal_trading_update(body))};
   }
 

@@ -508,6 +508,19 @@ describe('the bots that run already', () => {
     expect(bodies(MODIFY_SIGNAL)).toMatchObject([{...exits, period: '1h'}]);
   });
 
+  test('get no stop-loss or take-profit of a package’s signals that they have reached already', async () => {
+    run(Object.assign(signals(), {c: 100, gains: -5, usdtTotal: 100}));
+    const info = signalBot();
+    const stop = (percentage: number) => ({L_5_2_FALSE_0_0_StopLoss: {percentage}});
+    info.strategy.op.exitParams = stop(2);
+    const batch = await updated(await prepared(info));
+    const refusal = 'The loss is 5% now. Please enter a greater Stop Loss.';
+    expect([batch.view, notes(batch), bodies(MODIFY_SIGNAL)]).toEqual(['launch', [refusal], []]);
+    info.strategy.op.exitParams = stop(6);
+    await updated(await updated(batch));
+    expect(bodies(MODIFY_SIGNAL)).toMatchObject([{exitParams: stop(6)}]);
+  });
+
   test('tell before a tap what they may hold then, and a tap that comes too soon sends nothing', async () => {
     const grid = botOf({id: 31, kind: 6, strategy: {USDTLimit: 367, interval: 1, partiality: 1, low: 51611}});
     run(grid, signals({...CONDITIONS, assets: [{symbol: 'XRPUSDT'}]}));

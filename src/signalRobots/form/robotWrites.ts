@@ -1,7 +1,6 @@
 /** What the form sends to the user's account. Each tells its outcome, also when no answer came. */
 import {launchCoins} from '../../bots/batch/launchCoins';
 import {tellLaunch} from '../../bots/launchOutcome';
-import {priceGain, reachedLimit} from '../../bots/reachedLimits';
 import {getRobotsById, runningBots} from '../../bots/runningBots';
 import {forThisAccount} from '../../core/accountGuard';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -9,16 +8,12 @@ import {TradeStatus} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {StrategyManager} from '../../model/StrategyManager';
-import type {ParamsMap} from '../../model/signals/signalRecords';
-import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {resultOfWrite, tellFailure} from '../../net/writes';
-import {changedParts} from '../../signals/changedParts';
-import {nameOfRow} from '../../signals/editors/ParameterSets';
-import {isFixedParamSignal} from '../../signals/indicatorNames';
 import {v2_as_signal_robot_launch, v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
 import {ALERT_BTN_TYPE} from '../../ui/Alert';
 import {Toast} from '../../ui/Toast';
+import {reachedExit} from './reachedExit';
 import type {RobotForm} from './RobotForm';
 
 /** The first launch on each market comes with a notice, at which people may still turn back. */
@@ -63,23 +58,11 @@ export async function launchRobot(form: RobotForm, body: SignalSetup): Promise<v
   launched?.({initialRouteName: TradeStatus.STRATEGY_ROBOT});
 }
 
-/** An exit that the update changes, and that the price has reached already: the position would be closed at once. */
-function reachedExit({exitParams}: SignalSetup, bot: VORobots) {
-  const changes = changedParts({exitParams: bot.strategy.op.exitParams as ParamsMap}, {exitParams});
-  const profit = priceGain(bot);
-  return Object.entries(exitParams)
-    .filter(([id]) => isFixedParamSignal(nameOfRow(id)) && changes.includes(`exitParams.${id}`))
-    .map(([id, {percentage}]) => {
-      return reachedLimit({isGain: nameOfRow(id) === 'Profit', value: Number(percentage), profit, isPercent: true});
-    })
-    .find(Boolean);
-}
-
 export async function modifyRobot(form: RobotForm, body: SignalSetup): Promise<void> {
   const {task, navigation} = form;
   if (!task.robot) return;
   const bot = getRobotsById(task.robot.id);
-  const reached = bot && reachedExit(body, bot);
+  const reached = bot && reachedExit(body.exitParams, bot);
   if (reached) return Toast.show(LANAGER_STR(...reached));
   const callback = navigation.getParam('callback');
   const request = v2_signal_trading_update({...body, id: task.robot.id});
