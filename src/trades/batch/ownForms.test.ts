@@ -31,7 +31,7 @@ import {launchOfItsForm, proposeAsItsForm} from '../../bots/batch/ownForm';
 import {costOfCount} from '../../bots/orderSize';
 import {runningBots} from '../../bots/runningBots';
 import {shownTexts, startTest} from '../testing';
-import {changeOrderCount, changeOrderSize, orderSizeOf} from './botChanges';
+import {changeOrderCount, changeOrderSize, costOfSize, orderSizeOf} from './botChanges';
 
 const DAYS = 86400;
 const NOW = Date.UTC(2026, 0, 5, 12);
@@ -241,9 +241,10 @@ test.each([
   },
 );
 
-test('the total that is named before a change of "Max Orders" is the one that a pair then has', async () => {
+test('the total that is named before a change is the one that a pair then has', async () => {
   await openFor('trader@korvane.test');
   const bot = bots.find(({strategy}) => strategy.kind === 107)!;
+  expect(Math.round(costOfSize(bot, bot.strategy.usdt))).toBe(bot.strategy.USDTLimit);
   const named = Math.round(costOfCount(bot, 8));
   expect(await byTheList(bot, changeOrderCount(8))).toMatchObject({orderCount: 8, USDTLimit: named});
 });
