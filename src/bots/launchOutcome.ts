@@ -1,6 +1,6 @@
 /** What a launch leaves behind, and what its user is told. */
 import {forThisAccount} from '../core/accountGuard';
-import {symbolName} from '../core/helpers/utils';
+import {sleep, symbolName} from '../core/helpers/utils';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -25,9 +25,13 @@ async function refusedCoins({kind, symbols, count, total}: RespCreateRobot): Pro
   return refused.length === total - count ? refused.map((pair) => symbolName(pair, kind, 12)) : [];
 }
 
+/** In seconds. Whoever hears nothing for long may launch them once more: a slow list holds up no outcome. */
+const PATIENCE = 3;
+
 async function tellPart(result: RespCreateRobot): Promise<void> {
   const {count, total} = result;
-  const refused = count > 0 ? await forThisAccount(refusedCoins(result)) : [];
+  const noLonger = (): Promise<string[]> => sleep(PATIENCE).then(() => []);
+  const refused = count > 0 ? await forThisAccount(Promise.race([refusedCoins(result), noLonger()])) : [];
   const reason = LANAGER_STR(count > 0 ? 'trade_launch_partly' : 'trade_launch_none');
   await Alert.alert({
     title: LANAGER_STR('trade_launch_result', count, total),

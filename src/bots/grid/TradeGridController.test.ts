@@ -1,3 +1,4 @@
+import {sleep} from '../../core/helpers/utils';
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyGainLostType, StrategyWindowType} from '../../core/tables/enums';
 import {runningBots} from '../runningBots';
@@ -388,6 +389,17 @@ test('of three coins the one without a new bot is named, as soon as the list tel
   await form.__confirmBtn();
   list.restore();
   expect(desk.toasts).toEqual(['dialog trade_launch_result 2 3: trade_launch_left ADA']);
+});
+
+test('a list that doesn’t come holds up no outcome', async () => {
+  const {form, desk} = openGrid({isBatch: true}, {symbols: ['BTCUSDT', 'ETHUSDT', 'ADAUSDT']});
+  const list = jest.replaceProperty(runningBots, 'isLoaded', true);
+  jest.spyOn(runningBots, 'renew').mockReturnValue(new Promise(() => {}));
+  desk.replies['v1/createRobotBatch'] = {code: 0, count: 2};
+  await form.__confirmBtn();
+  list.restore();
+  await sleep(3.1);
+  expect(desk.toasts).toEqual(['dialog trade_launch_result 2 3: trade_launch_partly']);
 });
 
 test('a refusal is no success, though it counts all the coins', async () => {
