@@ -63,10 +63,16 @@ test('a payment that is answered after a change of account resumes nothing', asy
   await tab('Trades').click();
   await page.getByRole('link', {name: /Spot AI Grid.*Pause/s}).click();
   let release = (_isDelivered: boolean) => {};
-  await intercept('v1/follow/pay', () => new Promise((resolve) => (release = resolve)));
+  // The page has a mask already while it asks for the amount of now, and whoever leaves then pays nothing.
+  const isPaid = new Promise<void>((paid) => {
+    void intercept('v1/follow/pay', () => {
+      paid();
+      return new Promise((resolve) => (release = resolve));
+    });
+  });
   await press('Resume');
   await press('Pay');
-  await page.getByRole('progressbar').last().waitFor();
+  await isPaid;
   await page.keyboard.press('Escape');
   await tab('Home').click();
   await openMenu();
