@@ -42,7 +42,7 @@ test('a form that lies in sight all night has the prices of the morning', async 
   const page = await phone.openSignedIn(mail);
   await openLauncher(phone, 'DOT');
   await phone.button('Spot AI Grid').dispatchEvent('click');
-  await see(/\$4\.[34]\d/);
+  await see(/^\$4\.[34]/);
   await phone.advance(12 * 3600);
   await page.evaluate('{const evening = Date.now; Date.now = () => evening() + 12 * 3600_000}');
   await see('$4.64');
