@@ -8,7 +8,7 @@ import {runningBots} from '../runningBots';
 import {openForm, settled} from '../testing';
 import {RebalancingCustomController} from './RebalancingCustomController';
 
-const {Average, Capital} = TradeBalanceMode;
+const {Average, Capital, Volatility} = TradeBalanceMode;
 const FOUR = {
   kind: 7,
   symbols: ['BTCUSDT', 'ETHUSDT', 'SOLUSDT', 'XRPUSDT'],
@@ -70,6 +70,31 @@ test('a copy is weighed by the market values of its coins', async () => {
   await form.balanceModeChange(Capital);
   expect(weights()).toEqual(['65', '35']);
 });
+
+test.each([
+  ['changed by hand', [70, 30]],
+  ['of a calmer day', [55, 45]],
+])(
+  'a running basket whose weights are %s has no mode chosen, and takes the weights of one at a tap',
+  async (_, margin) => {
+    const running = {...FOUR, symbols: ['BTCUSDT', 'ETHUSDT'], margin, partiality: Volatility};
+    const {form, desk, bodies} = open(running, EDIT);
+    /** The form comes back into sight. */
+    const returnAt = async (btcAtr: number) => {
+      const list = Object.entries({BTCUSDT: btcAtr, ETHUSDT: 6}).map(([symbol, atr]) => ({symbol, atr, price: 50}));
+      desk.replies['v1/supports'] = {code: 0, data: list};
+      form.focused();
+      await settled();
+      return [form.record.margin, form.balanceMode];
+    };
+    expect(await returnAt(4)).toEqual([margin, undefined]);
+    await form.balanceModeChange(Volatility);
+    expect(await returnAt(6)).toEqual([[60, 40], Volatility]);
+    await form.balanceModeChange(Volatility);
+    await form.__confirmBtn();
+    expect(bodies('v1/updateStrategy')).toMatchObject([{margin: [50, 50], symbols: running.symbols}]);
+  },
+);
 
 test('a removed coin takes 60 with it at most, and two coins stay', async () => {
   const {form, desk} = open({...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [34, 33, 33], USDTLimit: 180}, EDIT);

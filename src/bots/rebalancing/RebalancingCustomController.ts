@@ -25,10 +25,8 @@ export class RebalancingCustomController extends RebalancingController {
   rows: readonly VORebalancing[] = [];
   /** What the weights share out: the total that was last in range. */
   totalUSDT = 0;
-  /** The weights are those of the chosen mode: each change of the coins works them out anew. */
+  /** The weights are what the chosen mode has given on this form. */
   private isByMode = false;
-  /** The weights have been set by hand, so that none of the modes stands there. */
-  private isByHand = false;
 
   readonly total: NumberField = this.field({
     keys: ['USDTLimit'],
@@ -61,8 +59,6 @@ export class RebalancingCustomController extends RebalancingController {
     for (const {weight} of this.rows) this.dropField(weight);
     this.totalUSDT = this.record.USDTLimit;
     this.isByMode = !this.isEdit && this.coins.length === 0;
-    const {partiality, margin} = this.record;
-    this.isByHand = partiality === TradeBalanceMode.Average && !hasSameEntries(margin, averageWeights(margin.length));
     this.rows = this.coins.map((coin) => {
       const row = new VORebalancing(this, coin);
       row.orginPercent = row.percent;
@@ -130,10 +126,10 @@ export class RebalancingCustomController extends RebalancingController {
 
   protected remember(): () => void {
     const undo = super.remember();
-    const {totalUSDT, isByMode, isByHand} = this;
+    const {totalUSDT, isByMode} = this;
     return () => {
       undo();
-      Object.assign(this, {totalUSDT, isByMode, isByHand});
+      Object.assign(this, {totalUSDT, isByMode});
     };
   }
 
@@ -163,13 +159,11 @@ export class RebalancingCustomController extends RebalancingController {
     this.weighAnew();
   }
 
-  /** After a change of the coins. Weights that somebody has set keep their proportions. */
+  /** After a change of the coins. Weights that somebody has set, and those of a running basket, keep their proportions. */
   private weighAnew(): void {
+    this.isByMode &&= !this.isEdit;
     if (this.isByMode) void this.balanceModeChange(this.record.partiality);
-    else {
-      this.isByHand = true;
-      this.showWeights();
-    }
+    else this.showWeights();
   }
 
   removeSymbol(row: VORebalancing): void {
@@ -205,34 +199,39 @@ export class RebalancingCustomController extends RebalancingController {
       other.weight.derived();
     }
     this.isByMode = false;
-    this.isByHand = true;
     // The rows divide the last total that was in range, so the bot gets that one.
     this.setTotal(this.totalUSDT);
   }
 
-  /** By what the weights stand there; nothing for those of a person's own. */
+  /** The mode that gives the weights which stand there; nothing for a person's own, and for those of another day. */
   get balanceMode(): TradeBalanceMode | undefined {
-    return this.isByHand ? undefined : this.record.partiality;
+    const {partiality, margin} = this.record;
+    const isItsOwn = this.isByMode || (this.canWeigh(partiality) && hasSameEntries(margin, this.weightsBy(partiality)));
+    return isItsOwn ? partiality : undefined;
   }
 
-  /** Weights all coins anew. A mode whose figures can't be loaded isn't taken. */
+  private canWeigh(mode: TradeBalanceMode): boolean {
+    return mode === TradeBalanceMode.Average || this.unknownOf(this.coins).length === 0;
+  }
+
+  /** Weights all coins anew, also by the same mode. One whose figures can't be loaded isn't taken. */
   async balanceModeChange(mode: TradeBalanceMode): Promise<void> {
-    const isAtOnce = mode === TradeBalanceMode.Average || this.unknownOf(this.coins).length === 0;
-    if (isAtOnce) this.weigh(mode);
+    if (this.canWeigh(mode)) this.weigh(mode);
     else if (await this.haveFigures(this.coins)) this.takeLate(() => this.weigh(mode));
   }
 
   private weigh(mode: TradeBalanceMode): void {
-    const {coins, model} = this;
     this.change({partiality: mode});
-    this.record.margin = {
-      [TradeBalanceMode.Volatility]: () => volatilityWeights(coins.map((coin) => model.getAtr(coin))),
-      [TradeBalanceMode.Average]: () => averageWeights(coins.length),
-      [TradeBalanceMode.Capital]: () => capitalWeights(coins.map((coin) => model.getMarketCapUsd(coin))),
-    }[mode]();
-    this.isByMode = !this.isEdit;
-    this.isByHand = false;
+    this.record.margin = this.weightsBy(mode);
+    this.isByMode = true;
     this.showWeights();
+  }
+
+  private weightsBy(mode: TradeBalanceMode): number[] {
+    const {coins, model} = this;
+    if (mode === TradeBalanceMode.Average) return averageWeights(coins.length);
+    if (mode === TradeBalanceMode.Capital) return capitalWeights(coins.map((coin) => model.getMarketCapUsd(coin)));
+    return volatilityWeights(coins.map((coin) => model.getAtr(coin)));
   }
 
   private showWeights(): void {

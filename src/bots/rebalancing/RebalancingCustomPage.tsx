@@ -87,7 +87,7 @@ function Coins({form, onAdd}: {form: RebalancingCustomController; onAdd: () => v
         help="trade_rebalancing_smooth_help"
         choices={MODES}
         isChosen={(each) => each === mode}
-        onChoose={(each) => unlessLocked(() => each !== mode && void form.balanceModeChange(each))}
+        onChoose={(each) => unlessLocked(() => void form.balanceModeChange(each))}
       />
       {rows.map((row) => (
         <RebalancingCustomItem key={row.symbolName} form={form} row={row} />
