@@ -16,7 +16,7 @@ const PRICE_LIMITS: readonly RecordKey[] = ['high', 'low'];
 const SMALL_MOVE = 0.01;
 
 const isSmallMove = (before: number, after: number): boolean =>
-  Math.abs(after - before) < SMALL_MOVE * Math.max(Math.abs(before), Math.abs(after));
+  Math.abs(after - before) <= SMALL_MOVE * Math.max(Math.abs(before), Math.abs(after));
 
 /** The last entry stands for all further orders, and entries beyond the last order for nothing. */
 export function hasSameOrders(count: number, before: number[], after: number[]): boolean {

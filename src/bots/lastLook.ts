@@ -13,8 +13,12 @@ function roundingOf(record: VOStrategy, coins: readonly PricedCoin[]): number {
 }
 
 /** Whether the orders of the record come to more than this total, in USDT. `coins` have the prices that it was told at. */
-export function isAbove(record: VOStrategy, total: number, coins: readonly PricedCoin[]): boolean {
-  const cost = costOfOrders(record, coins);
+export function isAbove(
+  record: VOStrategy,
+  total: number,
+  coins: readonly PricedCoin[],
+  cost = costOfOrders(record, coins),
+): boolean {
   return cost > total && cost > add(total, roundingOf(record, coins));
 }
 

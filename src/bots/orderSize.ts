@@ -88,12 +88,20 @@ export function costOfOrders(record: VOStrategy, coins: readonly PricedCoin[]): 
   return costOf(record, coins, {usdt: order, qtys: record.qtys, USDTLimit: record.USDTLimit});
 }
 
-/** The same for a running bot, at today's price, when it may place this many orders of its own size. */
-export function costOfCount(bot: VORobots, orderCount: number): number {
+/**
+ * The same for a running bot, which keeps its own record or gets an edited one. A pair that keeps its amount keeps its
+ * quantities, and with them its own total.
+ */
+export function costOfRunning(own: VOStrategy, coins: readonly PricedCoin[], edited = own): number {
+  const isKept = own.kind === StrategyConvergenceDCA && edited.usdt === own.usdt;
+  return isKept ? mul(firstOfRunningPair(own), ordersOf(edited)) : costOfOrders(edited, coins);
+}
+
+/** The same at today's prices, with other amounts or another number of orders. */
+export function costOfChanged(bot: VORobots, change: Amounts & {orderCount?: number}): number {
   const record = bot.strategy.cloneTo();
-  Object.assign(isSignalBot(record.kind) ? record.op : record, {orderCount});
-  if (record.kind === StrategyConvergenceDCA) return mul(firstOfRunningPair(bot.strategy), ordersOf(record));
-  return costOfOrders(record, coinsOf(bot));
+  Object.assign(isSignalBot(record.kind) ? record.op : record, change);
+  return costOfRunning(bot.strategy, coinsOf(bot), record);
 }
 
 // The smallest order

@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {costOfCount} from '../../bots/orderSize';
+import {costOfChanged} from '../../bots/orderSize';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ClosePopup} from '../../ui/overlay/launchPopup';
@@ -33,7 +33,7 @@ export function ModalInput({kind, list, draft, close}: ModalInputProps) {
   const [first] = useState(() => Number(draft.count));
   /** Not-a-number while the text is none, or out of its range. */
   const [count, setCount] = useState(first);
-  const {most, isRead} = useMost(list, (bot) => (count > 0 ? costOfCount(bot, count) : 0));
+  const {most, isRead} = useMost(list, (bot) => (count > 0 ? costOfChanged(bot, {orderCount: count}) : 0));
   const [range] = useState(() => ({min: 1, max: UtilsManager.ins.isNewCTA(kind) ? 10 : 99, step: 0}));
   return (
     <PanelBox

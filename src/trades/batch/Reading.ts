@@ -4,7 +4,7 @@ import {replacedParts} from '../../bots/batch/replaced';
 import {isPrivateCopy} from '../../bots/detail/privateCopy';
 import {looksSame} from '../../bots/followed';
 import {isAbove} from '../../bots/lastLook';
-import {coinsOf, costOfOrders, type PricedCoin} from '../../bots/orderSize';
+import {coinsOf, costOfRunning, type PricedCoin} from '../../bots/orderSize';
 import {changedKeys, copyValue} from '../../bots/recordKeys';
 import {roundedDollars} from '../../core/helpers/amounts';
 import {UtilsManager} from '../../core/UtilsManager';
@@ -32,22 +32,22 @@ interface Change {
   coins: PricedCoin[];
 }
 
-const costOf = ({edited, coins}: Change): number => costOfOrders(edited, coins);
+const costOf = ({bot, edited, coins}: Change): number => costOfRunning(bot.strategy, coins, edited);
 
 /** Whether another phone has changed the size of the bot since. */
 function isResized(bot: VORobots, before: VOStrategy): boolean {
   const {strategy} = bot;
   const coins = coinsOf(bot);
-  const cost = (record: VOStrategy) => costOfOrders(record, coins);
-  return isAbove(strategy, cost(before), coins) || isAbove(before, cost(strategy), coins);
+  const [now, then] = [strategy, before].map((record) => costOfRunning(record, coins)) as [number, number];
+  return isAbove(strategy, then, coins, now) || isAbove(before, now, coins, then);
 }
 
 /** In lines: what the change makes of the bot beside what has been read, also where another phone has changed it since. */
 function newsOf(change: Change, read: Change): string[] {
   const {bot, edited, coins} = change;
   const own = bot.strategy;
-  const isNewSize = isResized(bot, read.bot.strategy) || isAbove(edited, costOf(read), coins);
-  const money = [costOfOrders(own, coins), costOf(change)].map((usdt) => roundedDollars(usdt, 0));
+  const isNewSize = isResized(bot, read.bot.strategy) || isAbove(edited, costOf(read), coins, costOf(change));
+  const money = [costOfRunning(own, coins), costOf(change)].map((usdt) => roundedDollars(usdt, 0));
   const news = isNewSize ? [`${LANAGER_STR('trade_plan_expenditure')} ${[...new Set(money)].join(' → ')}`] : [];
   // The conditions of a signal bot go back as they came.
   if (UtilsManager.ins.isNewCTA(own.kind)) return news;

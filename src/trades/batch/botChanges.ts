@@ -21,7 +21,7 @@ import {AccountBalance} from '../../bots/AccountBalance';
 import {changePosition as moveBotPosition, resumeBots} from '../../bots/botActions';
 import {sureSide} from '../../bots/detail/sureSide';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
-import {amountsFor, coinsOf, costOf, costOfCount, isTotal, leastAmount, type Amounts} from '../../bots/orderSize';
+import {amountsFor, coinsOf, costOfChanged, isTotal, leastAmount, type Amounts} from '../../bots/orderSize';
 import {PositionLimits} from '../../bots/position/PositionLimits';
 import {WeightKind} from '../../bots/position/WeightKind';
 import {wholeStepsFor} from '../../bots/quantities';
@@ -229,12 +229,8 @@ export const orderSizeOf = (bot: VORobots, usdt: number): Amounts | undefined =>
 
 /** All that the bot may hold then: 0 while the price is unknown. */
 export function costOfSize(bot: VORobots, usdt: number): number {
-  const {strategy} = bot;
   const amounts = orderSizeOf(bot, usdt);
-  if (!amounts) return 0;
-  // A pair that has this size already keeps its quantities, and with them its total.
-  const isKept = strategy.kind === StrategyType.StrategyConvergenceDCA && amounts.usdt === strategy.usdt;
-  return isKept ? costOfCount(bot, strategy.orderCount) : costOf(strategy, coinsOf(bot), amounts);
+  return amounts ? costOfChanged(bot, amounts) : 0;
 }
 
 /** Whole steps are those that the panel has reckoned with. */

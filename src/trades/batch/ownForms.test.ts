@@ -28,7 +28,7 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {AlertEx} from '../../ui/AlertEx';
 import {outcomeOf, type ChangeBot} from '../../bots/batch/BatchRun';
 import {launchOfItsForm, proposeAsItsForm} from '../../bots/batch/ownForm';
-import {costOfCount} from '../../bots/orderSize';
+import {costOfChanged} from '../../bots/orderSize';
 import {runningBots} from '../../bots/runningBots';
 import {shownTexts, startTest} from '../testing';
 import {changeOrderCount, changeOrderSize, costOfSize, orderSizeOf} from './botChanges';
@@ -245,7 +245,7 @@ test('the total that is named before a change is the one that a pair then has', 
   await openFor('trader@korvane.test');
   const bot = bots.find(({strategy}) => strategy.kind === 107)!;
   expect(Math.round(costOfSize(bot, bot.strategy.usdt))).toBe(bot.strategy.USDTLimit);
-  const named = Math.round(costOfCount(bot, 8));
+  const named = Math.round(costOfChanged(bot, {orderCount: 8}));
   expect(await byTheList(bot, changeOrderCount(8))).toMatchObject({orderCount: 8, USDTLimit: named});
 });
 
@@ -264,6 +264,21 @@ test.each([
   expect(outcome() === undefined).toBe(end !== 'done');
 });
 
+test('a grid that has no floor after the change gets it at the second tap', async () => {
+  await openFor('twin@korvane.test');
+  const bot = bots.find(({strategy}) => strategy.kind === 6)!;
+  const own = await byItsForm(bot, TradeGridController, ({orderCount}) => orderCount, '60');
+  expect(own).toMatchObject({low: 0});
+  expect(await byTheList(bot, changeOrderCount(60))).toEqual(own);
+});
+
+/** Another phone has changed the bot: the next list tells it so. */
+const tellNewest = (newest: VORobots) =>
+  jest.spyOn(runningBots, 'renew').mockImplementation(async () => {
+    AppModel.instance.BotModelState.setMyRobots([newest]);
+    return true;
+  });
+
 test.each([
   ['its number of orders', changeOrderSize(30), {orderCount: 9}, {}],
   ['the size of its orders', changeOrderCount(6), {}, {usdt: 90}],
@@ -274,10 +289,7 @@ test.each([
   const chosen = bots.find(({strategy}) => strategy.kind === 1)!;
   const newest = chosen.cloneTo();
   Object.assign(newest.strategy, count, size);
-  const renew = jest.spyOn(runningBots, 'renew').mockImplementation(async () => {
-    AppModel.instance.BotModelState.setMyRobots([newest]);
-    return true;
-  });
+  const renew = tellNewest(newest);
   const run = {isOver: false, isStopping: false};
   const result = await finished(change(chosen, run));
   expect([result, outcome()]).toEqual([
@@ -285,6 +297,23 @@ test.each([
     undefined,
   ]);
   expect(await finished(change(chosen, run))).toEqual({kind: 'done'});
+  renew.mockRestore();
+});
+
+test('the new total of a pair is told by its own one, wherever its prices have gone', async () => {
+  await openFor('trader@korvane.test');
+  const chosen = bots.find(({strategy}) => strategy.kind === 107)!;
+  const newest = chosen.cloneTo();
+  const {usdt, qtys, USDTLimit} = chosen.strategy;
+  Object.assign(newest.strategy, {usdt: 2 * usdt, qtys: qtys.map((each) => 2 * each), USDTLimit: 2 * USDTLimit});
+  Object.assign(newest, {hc: 2 * chosen.hc, tc: 2 * chosen.tc});
+  const renew = tellNewest(newest);
+  const run = {isOver: false, isStopping: false};
+  const count = changeOrderCount(8);
+  const result = await finished(count(chosen, run));
+  expect(await finished(count(chosen, run))).toEqual({kind: 'done'});
+  const {USDTLimit: sent} = outcome() as VOStrategy;
+  expect(result).toMatchObject({reason: `Max Positions $${2 * USDTLimit} → $${sent}`});
   renew.mockRestore();
 });
 
