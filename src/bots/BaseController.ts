@@ -19,7 +19,7 @@ import {changedSince} from './changedSince';
 import {balanceCovers, fieldCheck} from './checks';
 import type {Check, Purpose} from './checks';
 import {fieldsWith, means} from './fieldMeanings';
-import {followedKeys} from './followed';
+import {followedKeys, looksSame} from './followed';
 import type {Shown} from './followed';
 import {tellLaunch} from './launchOutcome';
 import {reachedLimits} from './reachedLimits';
@@ -40,6 +40,12 @@ export type {FormNavigation} from './BotForm';
 /** An amount above its range, which the balance may raise. */
 const isMuch = ({value, rule}: NumberField): boolean =>
   rule.keys.some((key) => means(key, 'amount')) && value > (rule.range?.().max ?? Infinity);
+
+/** The update goes by it: all orders together are larger or smaller by it, or reach more or less far. */
+const isSize = (key: RecordKey): boolean => means(key, 'size', 'reach');
+
+/** A follower's amounts, limits and terms are his own. */
+const isLeaders = (key: RecordKey): boolean => !means(key, 'moving', 'own', 'terms', 'amount', 'bought', 'limit');
 
 /** What an update sends, and the record that the bot then has. */
 interface Update {
@@ -243,12 +249,12 @@ export abstract class BaseController extends SuggestedForm {
   }
 
   /** Nobody has agreed to figures that he can't have read: the form shows them, and waits for another tap. */
-  private hasUnread(): boolean {
+  private hasUnread(text: TextKey = 'trade_bot_parameters_followed'): boolean {
     const keys = this.unread.keys(this.shown);
     if (keys.length === 0) return false;
     this.followed = keys;
     this.changed();
-    Toast.show(LANAGER_STR('trade_bot_parameters_followed', LANAGER_STR(this.confirmText)));
+    Toast.show(LANAGER_STR(text, LANAGER_STR(this.confirmText)));
     shieldLastTap();
     return true;
   }
@@ -311,16 +317,41 @@ export abstract class BaseController extends SuggestedForm {
   private async botChanges(): Promise<RecordKey[] | undefined> {
     const {robot, orginInfo} = this;
     if (!robot || !orginInfo) return undefined;
-    const changes = await changedSince(robot, this.mask, (keys) => this.meets(keys), this.tried);
+    let hasFollowed = false;
+    const isQuestion = (keys: RecordKey[]) => {
+      hasFollowed = this.followsLeader(robot, keys);
+      return !hasFollowed && this.meets(keys);
+    };
+    const changes = await changedSince(robot, this.mask, isQuestion, this.tried);
+    if (hasFollowed && this.hasUnread('trade_bot_changed_check')) return undefined;
     if (!changes?.length) return changes;
     for (const key of changes) copyValue(robot.strategy, orginInfo, key);
     return changes;
   }
 
+  /**
+   * What a leader has changed for his followers holds for this bot, too: nobody is asked whether to undo it. An update
+   * that reckons with it goes by the bot as it is now, and waits for another tap if the form reads otherwise then.
+   */
+  private followsLeader(robot: VORobots, changes: RecordKey[]): boolean {
+    const newest = getRobotsById(robot.id)?.strategy;
+    if (!this.isFollow || !this.hasSuggestions || !newest) return false;
+    const isSet = (key: RecordKey) => this.edits.has(key) || this.tried.includes(key);
+    const leaders = changedKeys(robot.strategy, newest).filter(
+      (key) => isLeaders(key) && !isSet(key) && !looksSame(key, robot.strategy, newest),
+    );
+    const isSized = this.changesTo(this.update?.edited).some(isSize);
+    // Whoever agrees to what the form shows would send its old total, too.
+    const isAsked = leaders.some((key) => means(key, 'size')) && this.meets(changes);
+    if (leaders.length === 0 || !(isSized || isAsked)) return false;
+    robot.strategy = newest.cloneTo();
+    this.takeLate(() => this.takeNewest(newest));
+    return true;
+  }
+
   /** The form has changed the same, or has reckoned with it. What it doesn't send stays as the other phone has left it. */
   private meets(changes: RecordKey[]): boolean {
     const own = this.changesTo(this.update?.edited);
-    const isSize = (key: RecordKey) => means(key, 'size', 'reach');
     const isSized = own.some(isSize);
     return changes
       .filter((key) => !this.otherSizes.includes(key))

@@ -118,6 +118,11 @@ export class Edits {
     return [...this.latest].some(([edited, edit]) => !edit.isFollowed && edit.count > count && overlaps(edited, key));
   }
 
+  /** All that aren't put back, in their order. */
+  get all(): readonly Step[] {
+    return this.steps;
+  }
+
   /** The count of edits with the latest of these fields. */
   lastOf(keys: readonly RecordKey[]): number {
     return Math.max(0, ...keys.map((key) => this.latest.get(key)?.count ?? 0));

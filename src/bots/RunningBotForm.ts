@@ -2,7 +2,9 @@ import type {VOStrategy} from '../model/VOStrategy';
 import {BotForm} from './BotForm';
 import type {Check} from './checks';
 import {isSameReading} from './Edits';
+import type {Step} from './Edits';
 import {fieldsWith, means} from './fieldMeanings';
+import type {NumberField} from './NumberField';
 import {changedKeys, copyValue, valueAt} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 
@@ -72,16 +74,31 @@ export abstract class RunningBotForm extends BotForm {
     if (this.isRepeating || !own || !this.canReturn) return false;
     const others = this.edits.othersThanReturned((key) => this.readingOf(key, own));
     if (!others) return false;
+    this.repeatOn(own, others);
+    return true;
+  }
+
+  /** The form begins anew with the bot, and makes these edits once more. */
+  private repeatOn(own: VOStrategy, steps: readonly Step[]): void {
     this.isRepeating = true;
     this.edits.keepLook(() => {
       this.showBot(own);
-      for (const {keys, again} of others) {
+      for (const {keys, again} of steps) {
         if (!this.isAI || !keys.some((key) => this.setByAI.includes(key))) again();
       }
     });
     this.isRepeating = false;
     this.askForOthers();
-    return true;
+  }
+
+  /** The running bot has become another one while its form was open: it shows that, with all that the person has set. */
+  protected takeNewest(newest: VOStrategy): void {
+    const isSet = (field: NumberField) => field.rule.keys.some((key) => this.edits.has(key));
+    const unset = this.fields.filter((field) => field.rule.isLocal && !isSet(field));
+    for (const key of unset.flatMap(({rule}) => rule.keys)) copyValue(newest, this.record, key);
+    this.orginInfo = newest.cloneTo();
+    this.repeatOn(this.orginInfo, this.edits.all);
+    for (const field of unset) field.reset();
   }
 
   /** Asks about the bot as it is, if none of the other edits has asked anything. */

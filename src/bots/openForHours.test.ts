@@ -386,3 +386,26 @@ test('whoever agrees to what the form of a copy shows leaves its leader what he 
   jest.mocked(Alert.alert).mockResolvedValueOnce(ALERT_BTN_TYPE.OK);
   expect(await tap()).toEqual([{gainLimit: 7, lostLimit: 8, symbols: own.symbols, id: 7, ids: [7]}]);
 });
+
+test.each(['a classic grid', 'an AI grid', 'a dual grid', 'a spot martingale', 'a futures martingale'] as const)(
+  'whoever gives %s more money sees first what its leader has changed meanwhile, and doesn’t undo it',
+  async (name) => {
+    const family = FAMILIES[name];
+    const own = Object.assign(await running(family), {followId: 3});
+    const {form, desk, tap, answer} = await open(family, own);
+    const leaders = {orderCount: own.orderCount + 2, multiply: own.multiply.map((factor) => factor + 0.2)};
+    NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(own.cloneTo(), leaders)} as never]);
+    const amount = fieldOf(form, family.amount);
+    amount.commit(String(Math.round(amount.value * 1.5)));
+    form.lost.commit('8');
+    while (form.isSuggesting) await answer();
+    const {value} = amount;
+    expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_changed_check trade_bot_save_params']]);
+    while (form.isSuggesting) await answer();
+    expect([amount.value, form.lost.value]).toEqual([value, 8]);
+    expect(form.record).toMatchObject(leaders);
+    const [sent] = await tap();
+    expect(sent).toMatchObject({[family.amount]: value, lostLimit: 8});
+    expect(Object.keys(leaders).filter((key) => key in sent!)).toEqual([]);
+  },
+);
