@@ -45,7 +45,7 @@ async function open(): Promise<CoinChoice> {
   return choice;
 }
 
-test('the best seven are chosen once; later answers only drop what they lack', async () => {
+test('the best seven are a proposal: later answers drop what they lack', async () => {
   const choice = await open();
   expect(last().body).toMatchObject({
     platform: 'binance',
@@ -61,6 +61,47 @@ test('the best seven are chosen once; later answers only drop what they lack', a
   choice.setPair('');
   await last().answer(coins(0, 15));
   expect([...choice.selected.keys]).toEqual(['C1']);
+});
+
+test('whoever searches and taps before the answer has chosen that coin, and none of the proposal', async () => {
+  const choice = await open();
+  choice.setPair('c9');
+  choice.toggleToken('C9');
+  await last().answer(['C9']);
+  expect([...choice.selected.keys]).toEqual(['C9']);
+});
+
+test('what a person has chosen stays through searches, orders and pulls, and stands first where the page lacks it', async () => {
+  const choice = await open();
+  const listed = () => choice.rows.map(({symbol}) => symbol);
+  choice.handleSelectAll();
+  choice.handleSelectAll();
+  choice.toggleToken('C1');
+  choice.setPair('c30');
+  await last().answer(['C30', 'C300']);
+  expect([listed(), choice.allSelected]).toEqual([['C30', 'C300'], false]);
+  choice.handleSelectAll();
+  expect([[...choice.selected.keys], choice.allSelected]).toEqual([['C1', 'C30', 'C300'], true]);
+  choice.toggleToken('C300');
+
+  choice.setPair('');
+  await last().answer(coins(0, 15));
+  expect(listed()).toEqual(['C30', ...coins(0, 15)]);
+  // It keeps its place, so that it can be taken back, and isn't listed twice.
+  choice.toggleToken('C30');
+  choice.list.loadMore();
+  await last().answer(coins(15, 16));
+  expect(listed()).toEqual(['C30', ...coins(0, 30)]);
+
+  choice.toggleToken('C20');
+  choice.handleSortClick('atr');
+  await last().answer(coins(3, 15));
+  expect([listed(), choice.selected.size]).toEqual([['C1', 'C20', ...coins(3, 15)], 2]);
+  choice.setPair('c');
+  await last().answer(coins(3, 15));
+  choice.handleSelectAll();
+  choice.handleSelectAll();
+  expect([...choice.selected.keys]).toEqual(['C1', 'C20']);
 });
 
 test.each([

@@ -4,7 +4,7 @@ import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {PagedList} from '../../ui/lists/PagedList';
-import {Selection, SelectionMark} from '../../ui/lists/Selection';
+import {Selection} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {ai_coin_request, type CoinRow} from './coinRequest';
@@ -36,21 +36,29 @@ export class CoinChoice extends Watched {
     pageSize: PAGE_SIZE,
     keyOf: ({symbol}) => symbol,
   });
-  readonly selected = new Selection(() => this.list.rows.map(({symbol}) => symbol));
+  readonly selected = new Selection(() => symbolsOf(this.rows));
+  /** What the screen lists: the chosen coins that the first page lacks, then all others as the service ranks them. */
+  rows: readonly CoinRow[] = [];
   pair = '';
   private sortFields: readonly {field: string; desc: Direction}[];
-  private choosesBest = true;
+  /** What a person has chosen stays through all further answers, unlike what the app has proposed. */
+  private chosenBy: 'nobody' | 'app' | 'person' = 'nobody';
+  /** The newest figures of each coin that was listed so far. */
+  private readonly known = new Map<string, CoinRow>();
+  /** They keep their places until the next first page, so that nothing moves under a finger. */
+  private listedFirst: readonly string[] = [];
 
   constructor(private readonly entry: VOBotStrategy) {
     super();
     this.fit_type = UtilsManager.ins.getFitTypeByStrategyID(entry.kind);
     this.sortFields = [this.fit_type, 'ls', 'atr'].map((field) => ({field, desc: 0}));
-    this.list.watch(this.changed);
+    this.list.watch(this.arrange);
     this.selected.watch(this.changed);
   }
 
+  /** Whether all that is listed is chosen. */
   get allSelected(): boolean {
-    return this.selected.mark === SelectionMark.ALL;
+    return this.rows.length > 0 && this.rows.every(({symbol}) => this.selected.keys.has(symbol));
   }
 
   directionOf(field: string): Direction {
@@ -59,6 +67,9 @@ export class CoinChoice extends Watched {
 
   readonly setPair = (text: string): void => {
     this.pair = text;
+    const typed = typedSymbol(text).toUpperCase();
+    // Whoever searches doesn't go by the proposal: no tap before the answer may make it his choice.
+    if (this.chosenBy !== 'person') this.keepChosen((symbol) => symbol.toUpperCase().includes(typed));
     this.list.refresh();
   };
 
@@ -74,13 +85,16 @@ export class CoinChoice extends Watched {
   };
 
   readonly toggleToken = (symbol: string): void => {
-    this.choosesBest = false;
+    this.chosenBy = 'person';
     this.selected.toggle(symbol);
   };
 
+  /** Adds all that is listed, or takes it out again. What a search doesn't list stays as it is. */
   readonly handleSelectAll = (): void => {
-    this.choosesBest = false;
-    this.selected.choose(this.allSelected ? [] : this.list.rows.map(({symbol}) => symbol));
+    this.chosenBy = 'person';
+    const listed = symbolsOf(this.rows);
+    if (this.allSelected) this.keepChosen((symbol) => !listed.includes(symbol));
+    else this.selected.choose([...this.selected.keys, ...listed]);
   };
 
   handleConfirm(onLeave: () => void): void {
@@ -88,16 +102,33 @@ export class CoinChoice extends Watched {
     else Toast.show(LANAGER_STR('at_least_one_selected'));
   }
 
-  /** A new first page keeps those of the chosen coins that it holds. */
+  private keepChosen(isKept: (symbol: string) => boolean): void {
+    this.selected.choose([...this.selected.keys].filter(isKept));
+  }
+
   private read(rows: CoinRow[], held: number): CoinRow[] {
-    if (held === 0) {
-      const symbols = rows.map(({symbol}) => symbol);
-      const kept = [...this.selected.keys].filter((symbol) => symbols.includes(symbol));
-      // What a search finds isn't what the service holds for the best.
-      const isWhole = typedSymbol(this.pair) === '';
-      this.selected.choose(this.choosesBest && isWhole ? symbols.slice(0, CHOSEN_AT_FIRST) : kept);
-      if (isWhole) this.choosesBest = false;
-    }
+    for (const row of rows) this.known.set(row.symbol, row);
+    if (held === 0) this.beginWith(symbolsOf(rows));
     return rows;
   }
+
+  private beginWith(symbols: string[]): void {
+    // What a search finds isn't what the service holds for the best.
+    const isWhole = typedSymbol(this.pair) === '';
+    if (this.chosenBy === 'nobody' && isWhole) {
+      this.chosenBy = 'app';
+      this.selected.choose(symbols.slice(0, CHOSEN_AT_FIRST));
+    } else if (this.chosenBy !== 'person') {
+      this.keepChosen((symbol) => symbols.includes(symbol));
+    }
+    this.listedFirst = isWhole ? [...this.selected.keys].filter((symbol) => !symbols.includes(symbol)) : [];
+  }
+
+  private readonly arrange = (): void => {
+    const others = this.list.rows.filter(({symbol}) => !this.listedFirst.includes(symbol));
+    this.rows = [...this.listedFirst.map((symbol) => this.known.get(symbol)!), ...others];
+    this.changed();
+  };
 }
+
+const symbolsOf = (rows: readonly CoinRow[]): string[] => rows.map(({symbol}) => symbol);

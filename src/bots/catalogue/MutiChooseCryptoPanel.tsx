@@ -47,6 +47,7 @@ export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoP
       <CryptoPanelHeader choice={choice} />
       <RefreshListView
         {...usePagedList(choice.list, true, choice.list.refresh)}
+        data={useWatched(choice, ({rows}) => rows)}
         extraData={chosen}
         keyExtractor={symbolOf}
         renderItem={renderItem}
