@@ -22,6 +22,7 @@ async function happen(event: () => unknown): Promise<void> {
 
 const signIn = (name: string) => happen(() => (globalThis as any).__signIn(`${name}@korvane.test`, 'Demo1234!'));
 const open = (page: 'Overview' | 'Spot' | 'Fueture') => happen(() => rootNavigate('Assets', {initialRouteName: page}));
+const paused = (channel: PayChannel) => ({...channel, status: 2});
 /** The service has these networks from now on, and the app asks for them. */
 const configure = (...payChannelList: PayChannel[]) => {
   const service = FakeHttp.answer!;
@@ -58,17 +59,24 @@ test('an address stands under its own chain, and no new list changes the chosen 
   await press('Deposit');
   await configure(tron, polygon);
   expect(control('Chain Network Polygon')).toBeTruthy();
-  for (const others of [[{...polygon, status: 2}], [{...polygon, status: -1}], []]) {
+  for (const others of [[paused(polygon)], [{...polygon, status: -1}], []]) {
     await configure(tron, ...others);
     expect(control('Chain Network Polygon (Pause)')).toBeTruthy();
     expect([shows(polygon_addr), shows(tron_addr)]).toEqual([false, false]);
     await configure(tron, polygon);
     expect([control('Chain Network Polygon'), shows(polygon_addr)]).toEqual([expect.anything(), true]);
   }
-  await configure(tron);
-  await press('Back');
-  await press('Deposit');
-  expect([control('Chain Network'), shows(tron_addr)]).toEqual([expect.anything(), false]);
+  for (const [reason, ...channels] of [
+    ['Choose a chain network first', tron],
+    ['No chain network is available at the moment. Please try again later.', ...[tron, polygon].map(paused)],
+  ] as const) {
+    await configure(...channels);
+    await press('Back');
+    expect([screen.getByText(reason), shows(tron_addr)]).toEqual([expect.anything(), false]);
+    await press('Deposit');
+    expect([control('Chain Network'), shows(tron_addr)]).toEqual([expect.anything(), false]);
+    expect(screen.getAllByText(reason).length).toBeGreaterThan(0);
+  }
   await press('Back');
   await configure(tron, polygon);
 });

@@ -16,7 +16,7 @@ import {useColours} from '../../ui/theme/useColours';
 import {MiddleCut} from '../MiddleCut';
 import {AddressCode} from '../wallet/AddressCode';
 import {UsdtLogo} from '../wallet/fields';
-import {addressOn, firstUsable, usePayChannels} from '../wallet/payChannels';
+import {addressOn, firstUsable, networkProblem, usePayChannels} from '../wallet/payChannels';
 import {Eye, flipShowMoney, useMoneyText} from './showMoney';
 
 const WAYS: [icon: string, label: TextKey, route: PlainRoute][] = [
@@ -35,7 +35,9 @@ interface WalletCardProps {
 export function WalletCard({wallet, hasFailed, onRetry}: WalletCardProps) {
   const colours = useColours();
   // Name and address come from one channel: coins sent on another chain are lost.
-  const fristLink = firstUsable(usePayChannels());
+  const channels = usePayChannels();
+  const fristLink = firstUsable(channels);
+  const problem = networkProblem(fristLink, channels);
   const address = addressOn(fristLink, wallet);
   const balance = useMoneyText(wallet?.walletBalance);
   const label = [styles.label, {color: colours.lv2_title}];
@@ -64,11 +66,13 @@ export function WalletCard({wallet, hasFailed, onRetry}: WalletCardProps) {
         <UsdtLogo size={18} />
         <Text style={text}>{`USDT(${fristLink?.label ?? ''})`}</Text>
       </View>
-      {hasFailed ? (
+      {hasFailed && (
         <View style={styles.failure}>
           <LoadFailure onRetry={onRetry} />
         </View>
-      ) : (
+      )}
+      {!hasFailed && problem !== '' && <Text style={[styles.problem, {color: colours.fail_color}]}>{problem}</Text>}
+      {!hasFailed && problem === '' && (
         <>
           <AddressCode address={address} isLoading={wallet === undefined} size={86} />
           <Touchable
@@ -106,6 +110,7 @@ const styles = StyleSheet.create({
   address: {height: 40, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 8},
   copy: {width: 16, height: 16},
   failure: {paddingTop: 12, paddingBottom: 20},
+  problem: {fontSize: 13, lineHeight: 19, paddingBottom: 12},
   ways: {flexDirection: 'row'},
   way: {flex: 1, alignItems: 'center', gap: 4, paddingVertical: 14},
 });

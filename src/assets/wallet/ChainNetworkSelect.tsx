@@ -13,7 +13,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {Field, FieldBox} from './fields';
-import {isUsable, renewChannels} from './payChannels';
+import {isUsable, networkProblem, renewChannels} from './payChannels';
 
 interface ChainNetworkSelectProps {
   channels: PayChannel[];
@@ -50,6 +50,7 @@ export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: C
     return isUsable(channel) ? colours.lv1_title : colours.lv4_title;
   };
   const label = selectLikn ? nameOf(selectLikn) : '';
+  const problem = networkProblem(selectLikn, channels);
   return (
     <Field label="common_link_ame">
       <Touchable
@@ -62,11 +63,7 @@ export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: C
           <Picture source={getImgByName('icon_message_down')} style={styles.arrow} />
         </FieldBox>
       </Touchable>
-      {selectLikn && !isUsable(selectLikn) && (
-        <Text style={[styles.paused, {color: colours.fail_color}]}>
-          {LANAGER_STR('polygon_not_available', selectLikn.label)}
-        </Text>
-      )}
+      {problem !== '' && <Text style={[styles.problem, {color: colours.fail_color}]}>{problem}</Text>}
       {isOpen && (
         <FieldMenu anchor={anchor} onClose={close}>
           {channels
@@ -84,6 +81,6 @@ export function ChainNetworkSelect({channels, selectLikn, setLink, isFocused}: C
 
 const styles = StyleSheet.create({
   label: {flex: 1, fontSize: 15},
-  paused: {fontSize: 13, lineHeight: 19},
+  problem: {fontSize: 13, lineHeight: 19},
   arrow: {width: 16, height: 16},
 });

@@ -18,7 +18,7 @@ import {useHeaderIcon} from '../useHeaderIcon';
 import {AddressCode} from './AddressCode';
 import {ChainNetworkSelect} from './ChainNetworkSelect';
 import {FieldBox, TokenRow} from './fields';
-import {addressOn, useChosenChannel} from './payChannels';
+import {addressOn, networkProblem, useChosenChannel} from './payChannels';
 
 /** The address to which the user sends USDT, on the network of their choice. */
 export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
@@ -33,6 +33,7 @@ export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
 
   const walletAddr = addressOn(choice.selectLikn, wallet.value);
   const walletName = choice.selectLikn?.label ?? '';
+  const hasNetwork = networkProblem(choice.selectLikn, choice.channels) === '';
   const tip = [styles.tip, {color: colours.lv2_title}];
   return (
     <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
@@ -46,9 +47,8 @@ export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
       </FieldBox>
       <TokenRow />
       <ChainNetworkSelect {...choice} isFocused={isFocused} />
-      {isMissing(wallet) ? (
-        <LoadFailure onRetry={wallet.reload} />
-      ) : (
+      {isMissing(wallet) && <LoadFailure onRetry={wallet.reload} />}
+      {!isMissing(wallet) && hasNetwork && (
         <View style={styles.address}>
           <AddressCode address={walletAddr} isLoading={wallet.value === undefined} size={115} />
           <MiddleCut text={walletAddr} style={[styles.addressText, {color: colours.lv1_title}]} />
@@ -57,13 +57,15 @@ export default function RechargePage({navigation}: ScreenProps<'Recharge'>) {
           </MainButton>
         </View>
       )}
-      <View style={styles.tips}>
-        <Text role="heading" style={[styles.heading, {color: colours.lv1_title}]}>
-          {LANAGER_STR('common_title_sweet_label')}
-        </Text>
-        <Text style={tip}>{LANAGER_STR('my_recharge_tipMsg1', walletName)}</Text>
-        <Text style={tip}>{LANAGER_STR(isKORVEX() ? 'my_recharge_tipMsg2_korvane' : 'my_recharge_tipMsg2')}</Text>
-      </View>
+      {hasNetwork && (
+        <View style={styles.tips}>
+          <Text role="heading" style={[styles.heading, {color: colours.lv1_title}]}>
+            {LANAGER_STR('common_title_sweet_label')}
+          </Text>
+          <Text style={tip}>{LANAGER_STR('my_recharge_tipMsg1', walletName)}</Text>
+          <Text style={tip}>{LANAGER_STR(isKORVEX() ? 'my_recharge_tipMsg2_korvane' : 'my_recharge_tipMsg2')}</Text>
+        </View>
+      )}
     </ScrollView>
   );
 }

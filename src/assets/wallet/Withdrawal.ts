@@ -21,7 +21,7 @@ import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {Toast} from '../../ui/Toast';
 import {commaTip} from '../../ui/typedComma';
 import {Watched} from '../../ui/Watched';
-import {isUsable, leastWithdrawal} from './payChannels';
+import {isUsable, leastWithdrawal, networkProblem} from './payChannels';
 
 /** The address of the device's last withdrawal, whichever account made it. */
 const LAST_ADDRESS = 'withdraw_address';
@@ -127,9 +127,10 @@ export class Withdrawal extends Watched {
 
   /** The order, or the text that says what is wrong with it. */
   private orderOn(channel: PayChannel | undefined): Order | string {
+    const obstacle = networkProblem(channel, NIM_APPMODEL.CommonState.withdrawList);
+    if (obstacle) return obstacle;
     if (!channel?.network) return LANAGER_STR('my_withdraw_no_network');
     const {label, network, value} = channel;
-    if (!isUsable(channel)) return LANAGER_STR('polygon_not_available', label);
     const to = this.walletAddrValue;
     if (to === '') return LANAGER_STR('my_withdraw_walletaddr_noinput', label);
     if (!to.startsWith(ADDRESS_STARTS.get(value) ?? '')) return LANAGER_STR('my_withdraw_walletaddr_notvalid', label);

@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react';
 import {NIM_APPMODEL} from '../../core/registry';
 import {useAppSelector} from '../../core/store/hooks';
 import {CHANNELSTATE} from '../../core/tables/enums';
+import {LANAGER_STR} from '../../i18n/lookup';
 import {fitted, type ServerObject} from '../../model/fitting';
 import type {PayChannel} from '../../model/payChannel';
 import type {VOWallet} from '../../model/VOWallet';
@@ -13,6 +14,14 @@ export const isUsable = ({status}: PayChannel): boolean => status === CHANNELSTA
 /** The network that is chosen at first: the first usable one. If there is only one network, none is chosen. */
 export const firstUsable = (channels: PayChannel[]): PayChannel | undefined =>
   channels.length > 1 ? channels.find(isUsable) : undefined;
+
+/** Why no money can come or go on the chosen network; empty where it can, and while no networks are known. */
+export function networkProblem(chosen: PayChannel | undefined, channels: PayChannel[]): string {
+  if (chosen && isUsable(chosen)) return '';
+  if (channels.length > 0 && !channels.some(isUsable)) return LANAGER_STR('my_network_none');
+  if (chosen) return LANAGER_STR('polygon_not_available', chosen.label);
+  return channels.length > 0 ? LANAGER_STR('my_withdraw_no_network') : '';
+}
 
 /** The least that goes out on a network. For one that names none, the service's general minimum holds. */
 export const leastWithdrawal = ({minWithdraw}: PayChannel): number =>
