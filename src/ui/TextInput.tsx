@@ -5,7 +5,7 @@ import {useState, type Ref} from 'react';
 import {isUsingTabKey, keepCursor} from './browserInput';
 import {textDefaults} from './theme/fonts';
 import {useColours} from './theme/useColours';
-import {useTypedComma} from './typedComma';
+import {shownNumber, useTypedMarks} from './typedComma';
 
 /** The element that a reference to an input holds: it can `focus()`, `blur()` and `clear()`. */
 export type TextInputHandle = NativeTextInput;
@@ -15,6 +15,9 @@ export type TextInputProps = Omit<NativeTextInputProps, 'onChange'> & {
   /** A frame around it shows the focus, so it needs no ring for those who come by the tab key. */
   isFramed?: boolean;
 };
+
+/** The keyboards of inputs for numbers. */
+const NUMBER_KEYS = ['numeric', 'decimal', 'decimal-pad', 'number-pad'];
 
 /**
  * A text that a browser's input method is still composing, as for Chinese. The field shows it as it is until it is
@@ -41,13 +44,14 @@ export function TextInput({style, onFocus, onBlur, onChangeText, isFramed = fals
   const {primary} = useColours();
   const [hasRing, setRing] = useState(false);
   const composed = useComposedText();
-  const change = useTypedComma(props.value, onChangeText);
+  const isNumber = NUMBER_KEYS.includes(props.inputMode ?? props.keyboardType ?? '');
+  const change = useTypedMarks(props.value, isNumber, onChangeText);
   return (
     <NativeTextInput
       allowFontScaling={false}
       selectionColor={textDefaults.selectionColor}
       {...props}
-      value={composed.text ?? props.value}
+      value={composed.text ?? shownNumber(props.value)}
       onChange={composed.follow}
       onChangeText={onChangeText && change}
       onFocus={(event) => {

@@ -1,16 +1,23 @@
+import {parseAmount} from '../core/helpers/amounts';
 import {checkInvalidVal} from '../core/helpers/utils';
-import {commaTip, withTypedComma} from './typedComma';
+import {commaTip, shownNumber, TypedMarks} from './typedComma';
 
-jest.mock('../platform/locale', () => ({getLocales: () => [{decimalSeparator: '.'}]}));
+let mockSeparator: string;
+jest.mock('../platform/locale', () => ({getLocales: () => [{decimalSeparator: mockSeparator}]}));
+beforeEach(() => void (mockSeparator = '.'));
 
-/** Types into an input that keeps so many decimals; "<" takes the last sign back, "^" puts the next one in front. */
-function type(keys: string, decimals = 0): string {
-  let [before, shown] = ['', ''];
+/**
+ * Types into an input that keeps so many decimals, and gives its owner's text. "<" takes the last sign back, "^" puts the
+ * next one in front.
+ */
+function type(keys: string, decimals = 0, text = ''): string {
+  const marks = new TypedMarks();
   for (const [, isInFront, key] of keys.matchAll(/(\^?)(.)/g)) {
-    before = withTypedComma(before, shown, key === '<' ? shown.slice(0, -1) : isInFront ? key + shown : shown + key);
-    shown = checkInvalidVal(before, decimals);
+    const shown = shownNumber(text)!;
+    const typed = key === '<' ? shown.slice(0, -1) : isInFront ? key + shown : shown + key;
+    text = checkInvalidVal(marks.next(text, typed, true), decimals);
   }
-  return shown;
+  return text;
 }
 
 test.each([
@@ -25,6 +32,27 @@ test.each([
   ['1,0005', 0, '1.0005'],
 ])('the keys %s with %d decimals give %s', (keys, decimals, shown) => {
   expect(type(keys, decimals)).toBe(shown);
+});
+
+test.each([
+  ['a thousand', '', '1.000', 0, '1.000', NaN, '1000 or 1?'],
+  ['with fewer decimals', '', '12.500', 1, '12.500', NaN, '12500 or 12.5?'],
+  ['after a slip', '', '1.0005<', 0, '1.000', NaN, '1000 or 1?'],
+  ['in place of another number', '20.00', '<<<<<2.000', 0, '2.000', NaN, '2000 or 2?'],
+  ['a digit more', '', '1.000^2', 0, '21.000', NaN, '21000 or 21?'],
+  ['a digit less', '', '1.000<', 0, '1.00', 1, ''],
+  ['on its way to more decimals', '', '1.0005', 0, '1.0005', 1.0005, ''],
+  ['with a comma', '', '1,000', 0, '1.000', 1, ''],
+  ['what may be meant', '', '1.125', 0, '1.125', 1.125, ''],
+  ['a part of one', '', '0.120', 0, '0.120', 0.12, ''],
+  ['decimals of the app', '1.000', '^2', 0, '21.000', 21, ''],
+  ['the same typed anew', '1.000', '<<<<<2.000', 0, '2.000', 2, ''],
+  ['millions', '', '1.234.567', 0, '1.234.567', NaN, 'Without point: 1234567'],
+  ['both marks', '', '1.234,5', 0, '1.234,5', NaN, 'Without point: 1234.5'],
+])('where people write a decimal comma: %s', (_case, before, keys, decimals, shown, value, tip) => {
+  mockSeparator = ',';
+  const text = type(keys, decimals, before);
+  expect([shownNumber(text), parseAmount(text), commaTip(text)]).toEqual([shown, value, tip]);
 });
 
 test.each([

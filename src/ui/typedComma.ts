@@ -1,39 +1,82 @@
 import {useRef} from 'react';
 
+import {writesDecimalComma} from '../core/helpers/decimalComma';
 import {replaceDigitalKeyboard, withPlainDigits} from '../core/helpers/decimals';
 import {LANAGER_STR} from '../i18n/lookup';
 
 const COMMA = /[,，]/;
+const MARK = /[,，.]/;
 /** As the app writes prices, "1,234.5", or with the Arabic sign for thousands. */
 const IN_THOUSANDS = /^0*[1-9]\d*([,，٬]\d{3})+([.٫]\d*)?$/;
+/** The same where a comma stands before the decimals: "1.234.567", "1.234,5". */
+const IN_POINTED_THOUSANDS = /^[1-9]\d{0,2}(\.\d{3})+(\.\d{3}|[,，]\d*)$/;
+/** "1.000" and "2.500". Other decimals, as in "1.125", may be meant: the app itself writes them with a point. */
+const ROUND_THOUSANDS = /^[1-9]\d{0,2}\.\d{2}0$/;
+/** Takes the place of the point in such a number, which then is none. The input shows it as a point. */
+const THOUSANDS_POINT = '\u2024';
+
+/** What an input shows of its owner's text. */
+export const shownNumber = (text: string | undefined): string | undefined => text?.replace(THOUSANDS_POINT, '.');
 
 /**
- * Inputs for numbers show a typed comma as a point. Whoever types on means a comma all the same, or "1,000" would become
- * 1.000 digit by digit. `before` is the text as it was typed, `shown` what became of it, and `text` the next one.
+ * Inputs for numbers show a typed comma as a point, and cut decimals that they have no use for. Whoever types on means
+ * all the same what was typed, or "1,000" would become 1.000 digit by digit. `before` is the text as it was typed,
+ * `shown` what became of it, and `text` the next one.
  */
-export function withTypedComma(before: string, shown: string, text: string): string {
-  const place = before.search(COMMA);
-  if (place < 0 || COMMA.test(text) || !shown.includes('.')) return text;
-  // An input cuts the decimals that it has no use for.
-  if (!replaceDigitalKeyboard(before).startsWith(shown)) return text;
+export function withTypedMark(before: string, shown: string, text: string): string {
+  const [mark] = MARK.exec(before) ?? [];
+  if (!mark || COMMA.test(text) || !shown.includes('.') || !isTyped(before, shown)) return text;
   if (text.startsWith(shown)) return before + text.slice(shown.length);
+  const place = before.indexOf(mark);
   const rest = shown.slice(place + 1);
-  if (text.startsWith(shown.slice(0, place + 1))) return `${text.slice(0, place)},${text.slice(place + 1)}`;
-  return text.endsWith(`.${rest}`) ? `${text.slice(0, -rest.length - 1)},${rest}` : text;
+  if (text.startsWith(shown.slice(0, place + 1))) return `${text.slice(0, place)}${mark}${text.slice(place + 1)}`;
+  return text.endsWith(`.${rest}`) ? `${text.slice(0, -rest.length - 1)}${mark}${rest}` : text;
 }
 
-/** The change handler of an input that shows `shown`. */
-export function useTypedComma(shown: string | undefined, onChangeText: ((text: string) => void) | undefined) {
-  const before = useRef('');
+const isTyped = (before: string, shown: string) => replaceDigitalKeyboard(before).startsWith(shown);
+
+const decimalsOf = (text: string) => text.split('.')[1] ?? '';
+
+/** Follows what a person types into one input, and gives what its owner is to hear of each change. */
+export class TypedMarks {
+  private typed = '';
+  /** The last text that the app has put there. Its decimals are decimals, also in another number. */
+  private given = '';
+
+  /** `value` is the owner's text, which the input shows, and `text` what has become of it. */
+  next(value: string, text: string, isNumber: boolean): string {
+    const shown = shownNumber(value)!;
+    if (!isTyped(this.typed, shown)) this.given = value;
+    this.typed = withTypedMark(this.typed, shown, text);
+    const {typed, given} = this;
+    if (COMMA.test(typed)) return typed;
+    const isMeant = ROUND_THOUSANDS.test(typed) && !decimalsOf(given).startsWith(decimalsOf(typed));
+    return isNumber && isMeant && writesDecimalComma() ? typed.replace('.', THOUSANDS_POINT) : text;
+  }
+}
+
+/** The change handler of an input that shows `value`. */
+export function useTypedMarks(
+  value: string | undefined,
+  isNumber: boolean,
+  onChangeText: ((text: string) => void) | undefined,
+) {
+  const marks = useRef<TypedMarks>(undefined);
   return (text: string) => {
-    before.current = withTypedComma(before.current, shown ?? '', text);
-    onChangeText?.(before.current);
+    marks.current ??= new TypedMarks();
+    onChangeText?.(marks.current.next(value ?? '', text, isNumber));
   };
 }
 
-/** What an input says of a number that it doesn't take for its commas; empty for any other text. */
+/** What an input says of a number that it doesn't take for its marks of thousands; empty for any other text. */
 export function commaTip(text = ''): string {
   const typed = withPlainDigits(text).trim();
+  if (typed.includes(THOUSANDS_POINT)) {
+    return LANAGER_STR('number_which', typed.replace(THOUSANDS_POINT, ''), Number(shownNumber(typed)));
+  }
+  if (IN_POINTED_THOUSANDS.test(typed)) {
+    return LANAGER_STR('number_without_point', replaceDigitalKeyboard(typed.replaceAll('.', '')));
+  }
   return IN_THOUSANDS.test(typed)
     ? LANAGER_STR('number_without_comma', replaceDigitalKeyboard(typed.replace(/[,，٬]/g, '')))
     : '';

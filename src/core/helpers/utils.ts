@@ -1,7 +1,7 @@
-import {getLocales} from '../../platform/locale';
 import {CFG, NIM_CFG} from '../config';
 import {StrategyType} from '../tables/enums';
 import {coinSeparatorOfKind} from '../tables/strategyKinds';
+import {writesDecimalComma} from './decimalComma';
 import {isMaybeThousands, plainDecimal, replaceDigitalKeyboard} from './decimals';
 import {UtilsEx} from './UtilsEx';
 
@@ -37,7 +37,7 @@ export function valStep(value: number | string | null | undefined): number {
  * unless the phone's region writes decimals with a comma. With `decimals` above 0, further ones are cut.
  */
 export function checkInvalidVal(typed: string, decimals = 0): string {
-  if (isMaybeThousands(typed) && getLocales()[0]?.decimalSeparator !== ',') return typed;
+  if (isMaybeThousands(typed) && !writesDecimalComma()) return typed;
   const text = replaceDigitalKeyboard(typed).trim();
   if (!/^-?\d*\.?\d*$/.test(text)) return typed;
   const point = text.indexOf('.');
