@@ -96,11 +96,11 @@ test.each([
   },
 );
 
-test('a removed coin takes 60 with it at most, and two coins stay', async () => {
+test('a removed coin takes 60 with it at most, the mode weights the others, and two coins stay', async () => {
   const {form, desk} = open({...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [34, 33, 33], USDTLimit: 180}, EDIT);
   form.removeSymbol(form.rows[1]!);
   await settled();
-  expect([form.record.USDTLimit, form.total.text, form.record.margin]).toEqual([120.6, '121', [50.7, 49.3]]);
+  expect([form.record.USDTLimit, form.total.text, form.record.margin]).toEqual([120.6, '121', [50, 50]]);
   expect(form.totalPlusMinsUSDT).toBe(-59.4);
   form.removeSymbol(form.rows[1]!);
   expect([form.coins, desk.toasts.at(-1)]).toEqual([['BTC', 'SOL'], 'trade_rebalancing_lessthan_symbol']);

@@ -149,6 +149,8 @@ export class RebalancingCustomController extends RebalancingController {
 
   private _addSymbol(coin: string): void {
     const {record, totalUSDT} = this;
+    // A running basket buys the new coin, and leaves the others as they are.
+    const isByMode = !this.isEdit && this.balanceMode !== undefined;
     const grown = add(totalUSDT, MIN_TOTAL_USDT);
     const weights = record.margin.map((weight) => round(div(mul(weight, totalUSDT), grown), 1));
     // Of a large basket the new coin's money would be less than the least weight, which nobody could save.
@@ -156,25 +158,26 @@ export class RebalancingCustomController extends RebalancingController {
     this.basket.add(coin);
     this.rows = [...this.rows, new VORebalancing(this, coin)];
     this.setTotal(this.isEdit || this.rows.length > 2 ? grown : totalUSDT);
-    this.weighAnew();
+    this.weighAnew(isByMode);
   }
 
-  /** After a change of the coins. Weights that somebody has set, and those of a running basket, keep their proportions. */
-  private weighAnew(): void {
-    this.isByMode &&= !this.isEdit;
-    if (this.isByMode) void this.balanceModeChange(this.record.partiality);
+  /** After a change of the coins. Weights that no mode has given keep their proportions. */
+  private weighAnew(isByMode: boolean): void {
+    this.isByMode = isByMode;
+    if (isByMode) void this.balanceModeChange(this.record.partiality);
     else this.showWeights();
   }
 
   removeSymbol(row: VORebalancing): void {
     const {usdt} = row;
+    const isByMode = this.balanceMode !== undefined;
     const index = this.basket.remove(row.symbolName);
     if (index === undefined) return;
     this.record.margin = sharedOut(this.record.margin.filter((_, place) => place !== index));
     this.rows = this.rows.filter((other) => other !== row);
     this.dropField(row.weight);
     this.setTotal(Math.max(this.USDTSpotMin, minus(this.totalUSDT, Math.min(usdt, MIN_TOTAL_USDT))));
-    this.weighAnew();
+    this.weighAnew(isByMode);
   }
 
   // Weights
