@@ -64,7 +64,7 @@ export function suggest(kind: number, body: Values, market: Facts) {
       atr: facts.atr,
       asset: {freeSpot: facts.freeSpot, freeFutures},
       symInfo: symbolInfo(kind, facts),
-      maxLeverage: coinOf(facts.symbols[0] ?? '')?.leverage ?? 20,
+      maxLeverage: Math.min(125, ...facts.symbols.map((symbol) => coinOf(symbol)?.leverage ?? 20)),
       sysProfit: round(facts.atr),
       sysMargin: round(facts.atr * 2),
     },

@@ -257,9 +257,11 @@ export abstract class SuggestedForm extends RunningBotForm {
     this.forgetPrices();
   }
 
-  /** The new coin may allow less than what was chosen. The row may be out of sight, and a launch would be refused. */
+  /** The new coin, or one of a pair, may allow less than what was chosen. The row may be out of sight, and a launch would be refused. */
   private lowerLeverage(): void {
-    const most = NIM_APPMODEL.CommonState.getBySymbol(this.symbolName)?.leverage || Infinity;
+    const most = Math.min(
+      ...this.coins.map((coin) => NIM_APPMODEL.CommonState.getBySymbol(coin)?.leverage || Infinity),
+    );
     if (this.record.leverage <= most) return;
     this.record.leverage = most;
     this.tell(`${LANAGER_STR('trade_bot_leverage_maximum')} ${most}X`);

@@ -123,6 +123,13 @@ test('a hedge asks with its side, a copy with its whole record, and another pair
   expect(form.isReady).toBe(false);
 });
 
+test('another pair lowers the leverage to what both of its coins allow', async () => {
+  const {form, desk} = await open({}, {leverage: 50}, {maxLeverage: 125});
+  form.__onSetParams('BTC', 'ICX');
+  await settled();
+  expect([form.record.leverage, desk.toasts]).toEqual([20, ['trade_bot_leverage_maximum 20X']]);
+});
+
 test.each([
   ['a running bot', EDIT],
   ['a copy', {isCopyInfo: true}],
