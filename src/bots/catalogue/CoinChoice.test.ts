@@ -45,7 +45,7 @@ async function open(): Promise<CoinChoice> {
   return choice;
 }
 
-test('the best seven are a proposal: later answers drop what they lack', async () => {
+test('the best seven are a proposal: another order drops what it lacks, and a search all', async () => {
   const choice = await open();
   expect(last().body).toMatchObject({
     platform: 'binance',
@@ -54,21 +54,16 @@ test('the best seven are a proposal: later answers drop what they lack', async (
     sort: [{field: 'smart_grid', desc: 0}, {}, {}],
   });
   expect([...choice.selected.keys]).toEqual(coins(0, 7));
-  choice.setPair(' c1 ');
-  expect(last().body.keyword).toBe('c1');
-  await last().answer(['C1', 'C10']);
-  expect([...choice.selected.keys]).toEqual(['C1']);
+  choice.handleSortClick('atr');
+  await last().answer(coins(5, 15));
+  expect([...choice.selected.keys]).toEqual(['C5', 'C6']);
+  choice.setPair(' c5 ');
+  expect([last().body.keyword, choice.selected.size]).toEqual(['c5', 0]);
+  choice.toggleToken('C5');
+  await last().answer(['C5', 'C50']);
   choice.setPair('');
   await last().answer(coins(0, 15));
-  expect([...choice.selected.keys]).toEqual(['C1']);
-});
-
-test('whoever searches and taps before the answer has chosen that coin, and none of the proposal', async () => {
-  const choice = await open();
-  choice.setPair('c9');
-  choice.toggleToken('C9');
-  await last().answer(['C9']);
-  expect([...choice.selected.keys]).toEqual(['C9']);
+  expect([...choice.selected.keys]).toEqual(['C5']);
 });
 
 test('what a person has chosen stays through searches, orders and pulls, and stands first where the page lacks it', async () => {

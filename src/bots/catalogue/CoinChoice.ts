@@ -67,9 +67,11 @@ export class CoinChoice extends Watched {
 
   readonly setPair = (text: string): void => {
     this.pair = text;
-    const typed = typedSymbol(text).toUpperCase();
-    // Whoever searches doesn't go by the proposal: no tap before the answer may make it his choice.
-    if (this.chosenBy !== 'person') this.keepChosen((symbol) => symbol.toUpperCase().includes(typed));
+    if (this.chosenBy === 'app' && typedSymbol(text) !== '') {
+      // Whoever searches chooses for himself. His tap on a coin that the app has ticked would take it out.
+      this.chosenBy = 'person';
+      this.selected.choose([]);
+    }
     this.list.refresh();
   };
 
