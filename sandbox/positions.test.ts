@@ -8,8 +8,8 @@ import type {Strategy} from './world/strategy';
 const START = 1_000_000;
 const HOUR = 3600;
 
-/** How the bot stands after the price has kept each of these for an hour. */
-function after(prices: number[], strategy: Partial<Strategy>) {
+/** How the bot stands after the price has kept each of these for an hour. It can be changed after two. */
+function after(prices: number[], strategy: Partial<Strategy>, change?: (bot: Bot) => void) {
   const priceAt = (second: number) =>
     prices[Math.max(0, Math.min(Math.floor((second - START) / HOUR), prices.length - 1))];
   let id = 0;
@@ -20,6 +20,8 @@ function after(prices: number[], strategy: Partial<Strategy>) {
   } as never as Market;
   const record = {kind: 101, symbols: ['BTCUSDT'], state: 1, qty: 1, leverage: 5, side: 0, ...strategy};
   const bot = new Bot({market, nextId: () => ++id}, 'binance', record, START, 0);
+  bot.advance(Math.min(end, START + 2 * HOUR - 1));
+  change?.(bot);
   bot.advance(end);
   return bot;
 }
@@ -34,6 +36,55 @@ test.each([
   ['closes the first four together with Auto', [100, 94, 98], [9, 1], 2, [201, 203, 209, 201]],
 ])('a DCA %s', (_name, prices, profit, free, kinds) => {
   expect(after(prices, {...LADDER, profit, free}).orders.map(({kind}) => kind)).toEqual(kinds);
+});
+
+test.each([
+  [
+    'follows the price past its take-profit, and sells once it has turned back',
+    [100, 104, 110, 109],
+    {profitCall: 2},
+    [],
+  ],
+  ['sells below its take-profit after a quick turn', [100, 110, 102], {profitCall: 2}, [102]],
+  ['follows from a take-profit that was passed until the turn', [100, 110, 107.8], {profitCall: 2}, [107.8]],
+  ['sells at once without a trailing profit', [100, 110, 102], {}, [110]],
+])('a DCA %s', (_name, prices, trailing, sold) => {
+  const {orders} = after(prices, {...LADDER, ...trailing});
+  expect(orders.filter(({direction}) => direction === 2).map(({price}) => price)).toEqual(sold);
+});
+
+test.each([
+  ['a DCA', {...LADDER, marginCall: 1}, [100, 94, 90, 90.5, 91], [100, 91]],
+  ['a short DCA', {...LADDER, side: 1, marginCall: 1}, [100, 106, 110, 109.5, 108.5], [100, 108.5]],
+  // It buys a lot for each line that the price has passed.
+  [
+    'a grid',
+    {kind: 2, usdt: 100, orderCount: 9, profit: [3], low: 50, high: 150, marginCall: 1, profitCall: 1},
+    [100, 96, 93, 92.9, 94],
+    [100, 94, 94],
+  ],
+])('%s with a trailing buy waits for a rebound', (_name, strategy, prices, bought) => {
+  expect(after(prices, strategy).orders.map(({price}) => price)).toEqual(bought);
+});
+
+test('a grid with a trailing profit sells a lot for each line that the price has passed', () => {
+  const grid = {kind: 2, usdt: 100, orderCount: 9, profit: [3], low: 50, high: 150, profitCall: 1};
+  const sold = after([100, 104, 107, 106.9, 105], grid).orders.filter(({direction}) => direction === 2);
+  expect(sold.map(({price}) => price)).toEqual([105, 105]);
+});
+
+test.each([
+  ['ends the trail that had begun', {profit: [9], profitCall: 2}, {profit: [12]}, [100, 110, 109, 107], []],
+  [
+    'begins with the price of the moment',
+    {profit: [99], profitCall: 2},
+    {profit: [3]},
+    [100, 110, 105, 104, 102],
+    [102],
+  ],
+])('a new take-profit %s', (_name, before, changes, prices, sold) => {
+  const {orders} = after(prices, {...LADDER, ...before}, (bot) => Object.assign(bot.strategy, changes));
+  expect(orders.filter(({direction}) => direction === 2).map(({price}) => price)).toEqual(sold);
 });
 
 test.each([

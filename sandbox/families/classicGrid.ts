@@ -42,7 +42,7 @@ function linesOf(question: Question): Values {
 
 export const classicGrid: Family = {
   suggestions: {
-    defaults: gridDefaults,
+    defaults: (question) => ({...gridDefaults(question), profitCall: 0.2, marginCall: 0.1}),
     derived(values, question) {
       const lines = linesOf(question);
       return {...gridFigures({...values, ...lines}, question, 0), ...lines};

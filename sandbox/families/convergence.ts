@@ -1,6 +1,6 @@
 import {coinOf, symbolRecord} from '../world/coins';
 import {round, sum} from '../world/numbers';
-import type {Strategy} from '../world/strategy';
+import {at, type Plan, type Strategy} from '../world/strategy';
 import {TOTAL_RANGE} from './amounts';
 import {hasAll, numberIn, range, type Family, type Question, type Values} from './family';
 import {byRisk, ladderDefaults, ladderMakesSense, ladderPlan, ladderRanges, seriesTotal} from './ladder';
@@ -33,6 +33,21 @@ export function leastPairCost(pair: Pair): number {
 
 const isWhole = ({qtys}: Values) => Array.isArray(qtys) && qtys.length === 2 && qtys.every((qty) => Number(qty) > 0);
 
+/** The quantities are of two coins, and grow together. Each order buys the whole steps of either that this comes to. */
+function plan(strategy: Strategy): Plan {
+  const {exchange, symbols, qtys} = strategy;
+  const ladder = ladderPlan({...strategy, qty: 0, qtys: []});
+  const steps = stepsOf({exchange: String(exchange || 'binance'), symbols, prices: []});
+  const legs = (place: number) => {
+    const growth = ladder.amount(place, 1) / ladder.amount(0, 1);
+    return steps.map(({step}, leg) => ({
+      symbol: symbols[leg],
+      quantity: round(Math.max(1, Math.floor(round((at(qtys, leg, step) * growth) / step, 6))) * step, 8),
+    }));
+  };
+  return {...ladder, legs};
+}
+
 /** A ladder on the ratio of two coins: long in one, short in the other. */
 export const convergence: Family = {
   suggestions: {
@@ -63,23 +78,20 @@ export const convergence: Family = {
     isWhole(strategy) &&
     hasAll(strategy, 'usdt', 'USDTLimit', 'leverage') &&
     ladderMakesSense(strategy),
-  plan: (strategy) => ladderPlan(inDollars(strategy)),
+  plan,
+  quantities: (bot) => bot.legs().map(({quantity}) => quantity / bot.volume),
   price: ({strategy}, market, second) => market.price(strategy.symbols.slice(0, 2).join('/'), second),
   // Price, gain and cost of the head leg and of the tail leg.
-  figures(bot, market) {
-    const [head, tail = head] = bot.strategy.symbols;
-    const gains = bot.floating() / 2;
+  figures(bot) {
+    const [head, tail] = bot.legs(bot.stopped || undefined);
     return {
-      hc: market.price(head),
-      tc: market.price(tail),
-      hg: gains,
-      tg: gains,
-      hu: bot.cost / 2,
-      tu: bot.cost / 2,
+      hc: head.price,
+      tc: tail.price,
+      hg: head.gains,
+      tg: tail.gains,
+      hu: head.cost,
+      tu: tail.cost,
       pcs: bot.filled.map(({p, q}) => ({p, q: round(p * q, 4)})),
     };
   },
 };
-
-/** The quantities are of two coins: the size of an order is its amount. */
-const inDollars = (strategy: Strategy): Strategy => ({...strategy, qty: 0, qtys: []});

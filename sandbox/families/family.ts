@@ -106,5 +106,7 @@ export function commonPlan(strategy: Strategy) {
     high: firstPositive(strategy.high),
     lots: Math.max(1, Math.floor(firstPositive(strategy.orderCount, 1))),
     stop: 0,
+    rebound: firstPositive(strategy.marginCall) / 100,
+    pullback: firstPositive(strategy.profitCall) / 100,
   };
 }

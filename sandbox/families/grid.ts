@@ -64,8 +64,9 @@ export function gridDefaults(question: Question): Values {
     equiratio: 1,
     equidifference: 0,
     firstUSDT: USUAL_LOTS,
-    profitCall: 0.2,
-    marginCall: 0.1,
+    // The forms that show them suggest others.
+    profitCall: 0,
+    marginCall: 0,
     side: 0,
   };
 }

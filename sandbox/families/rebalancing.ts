@@ -83,6 +83,8 @@ export const rebalancing: Family = {
     step: () => 1,
     target: () => Infinity,
     stop: 0,
+    rebound: 0,
+    pullback: 0,
     lots: 1,
     atStart: 1,
     together: true,

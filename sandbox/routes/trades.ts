@@ -62,7 +62,7 @@ function withLegs(order: Order, market: Market) {
   if (order.strategy_kind_id === REBALANCING) return withBasketLegs(order, market);
   const list = symbols.map((symbol, place) => {
     const price = market.price(symbol, order.time);
-    const quantity = share((order.price * order.quantity) / price);
+    const {quantity, gains = 0} = order.legs![place];
     const leg = {
       ...order,
       symbol,
@@ -70,7 +70,7 @@ function withLegs(order: Order, market: Market) {
       org_price: price,
       quantity,
       org_quantity: quantity,
-      gains: share(order.gains),
+      gains,
       exchange_fee: share(order.exchange_fee),
     };
     // The kinds and directions of a long order and of its short twin are neighbours.

@@ -51,7 +51,7 @@ function figures(bot: Bot, market: Market) {
     strategy: tellsItsSide(bot) ? {...parameters, side: Number(bot.isShort)} : parameters,
     volume: bot.volume,
     usdtTotal: bot.cost,
-    gains: bot.floating(price),
+    gains: bot.floating(bot.stopped || undefined),
     count: bot.filled.length,
     i: bot.realised,
     m: Number(bot.invested.toFixed(4)),

@@ -2,7 +2,7 @@ import {familyOf, planOf} from '../families/families';
 import {roundPrice, type Market} from './market';
 import {sum} from './numbers';
 import {directionOf, orderKind, SIGNAL_OF, type Leg, type Order, type Reason} from './orders';
-import {firstPositive, isSpot, ONCE, SIGNAL_BOTS, type Plan, type Strategy} from './strategy';
+import {CONVERGENCE, firstPositive, isSpot, ONCE, SIGNAL_BOTS, type Plan, type Strategy} from './strategy';
 
 /** Why a bot rests or ended; 0 runs. */
 export const STATE = {
@@ -21,6 +21,8 @@ interface Lot {
   quantity: number;
   high: number;
   low: number;
+  /** Of a pair: whole steps of both coins, and what each cost. */
+  legs?: {symbol: string; quantity: number; price: number}[];
 }
 
 /** What a bot holds on one side of the market, and the price of its last trade there. */
@@ -28,6 +30,8 @@ interface Holding {
   side: 1 | -1;
   lots: Lot[];
   reference: number;
+  /** The best price since a sale, or a further lot, fell due. Either waits for the price to turn back. */
+  best: {sale?: number; lot?: number};
 }
 
 /** What one unit of a basket was made of, from a time on: the quantity of each pair. */
@@ -55,8 +59,23 @@ const SLIPPAGE = 0.0002;
 
 const cents = (value: number) => Number(value.toFixed(6));
 
-const gainsOf = (lots: Lot[], side: 1 | -1, price: number) =>
-  sum(lots.map((lot) => lot.quantity * (price - lot.price))) * side;
+/**
+ * Follows the price from where a sale or a further lot falls due until it has turned back by this share, or trades at
+ * once without one. Gives the best price on the way.
+ */
+function turnedAt(
+  {side, best}: Holding,
+  due: 'sale' | 'lot',
+  {price, share, isDue}: {price: number; share: number; isDue(at: number): boolean},
+): number | undefined {
+  const way = due === 'sale' ? side : -side;
+  const before = share > 0 ? best[due] : undefined;
+  // An update may have moved the line that it had reached.
+  const isBefore = before !== undefined && (before - price) * way >= 0 && isDue(before);
+  const found = isBefore ? before : isDue(price) ? price : undefined;
+  best[due] = found;
+  return found !== undefined && (found - price) * way >= found * share ? found : undefined;
+}
 
 /** Whether bots of the kind go with the market. Their records tell the side that they hold. */
 export const mayTurn = (kind: number) => familyOf(kind).side !== undefined || SIGNAL_BOTS.has(kind);
@@ -91,7 +110,7 @@ export class Bot {
     this.settled = created - TICK;
     // Any other bot holds one side at a time, which it chooses at each opening.
     const sides: Holding['side'][] = this.holdsBothSides ? [1, -1] : [1];
-    this.holdings = sides.map((side) => ({side, lots: [], reference: 0}));
+    this.holdings = sides.map((side) => ({side, lots: [], reference: 0, best: {}}));
   }
 
   private get holdsBothSides(): boolean {
@@ -152,19 +171,37 @@ export class Bot {
   }
 
   /** What it holds on each side, apart from empty ones. */
-  sides(price = this.price()): {isShort: boolean; volume: number; cost: number; gains: number}[] {
+  sides(): {isShort: boolean; volume: number; cost: number; gains: number}[] {
     return this.holdings
       .filter(({lots}) => lots.length > 0)
       .map(({side, lots}) => ({
         isShort: side === -1,
         volume: cents(sum(lots.map(({quantity}) => quantity))),
         cost: cents(sum(lots.map((lot) => lot.quantity * lot.price))),
-        gains: cents(gainsOf(lots, side, price)),
+        gains: cents(this.gainsOf(lots, side)),
       }));
   }
 
-  floating(price = this.price()): number {
-    return cents(sum(this.holdings.map(({lots, side}) => gainsOf(lots, side, price))));
+  floating(second?: number): number {
+    return cents(sum(this.holdings.map(({lots, side}) => this.gainsOf(lots, side, second))));
+  }
+
+  private gainsOf(lots: Lot[], side: 1 | -1, second?: number): number {
+    if (lots.length === 0) return 0;
+    if (lots[0].legs) return sum(this.legs(second, lots, side).map(({gains}) => gains));
+    const price = this.price(second);
+    return sum(lots.map((lot) => lot.quantity * (price - lot.price))) * side;
+  }
+
+  /** What a pair holds of each coin: the second one on the other side of the market. */
+  legs(second?: number, lots = this.lots, side = this.side) {
+    return this.strategy.symbols.map((symbol, place) => {
+      const price = this.world.market.price(symbol, second);
+      const held = lots.flatMap(({legs = []}) => legs.slice(place, place + 1));
+      const quantity = cents(sum(held.map((leg) => leg.quantity)));
+      const cost = sum(held.map((leg) => leg.quantity * leg.price));
+      return {symbol, price, quantity, cost, gains: (quantity * price - cost) * (place === 0 ? side : -side)};
+    });
   }
 
   /** Price of what the bot trades: a coin, one coin in another, or a basket that began at 1. */
@@ -215,6 +252,8 @@ export class Bot {
    * the bot's own way.
    */
   adjust(volume: number, now: number, side?: number): boolean {
+    // One volume can't tell the whole steps of two coins.
+    if (this.strategy.kind === CONVERGENCE) return false;
     const price = this.price(now);
     const [holding] = this.holdings;
     if (volume > 0) {
@@ -271,12 +310,12 @@ export class Bot {
     if (plan.atStart === 0) {
       // It waits for a fall by one step, from wherever the price has risen to.
       holding.reference = Math.max(holding.reference, price);
-      if (price > holding.reference * (1 - plan.step(0))) return;
+      const isDue = (at: number) => at <= holding.reference * (1 - plan.step(0));
+      if (turnedAt(holding, 'lot', {price, share: plan.rebound, isDue}) === undefined) return;
     }
     const count = plan.atStart || 1;
     if (this.lots.length + count > plan.lots) return;
-    const amount = sum(Array.from({length: count}, (_, place) => plan.amount(place, price)));
-    this.buy(holding, amount / price, 'first', now, price, count);
+    this.order(holding, plan, 'first', now, price, count);
     holding.reference = price;
   }
 
@@ -286,50 +325,66 @@ export class Bot {
     return price >= this.price(now - 7200) ? 1 : -1;
   }
 
-  /** Each lot waits for its own gain; a further one is bought a step below the last trade. */
+  /**
+   * Each lot waits for its own gain; a further one is bought a step below the last trade. A price that is followed may
+   * pass several lines, which then trade together.
+   */
   private tradeLots(holding: Holding, plan: Plan, now: number, price: number): void {
-    const {side, lots} = holding;
-    const moved = (from: number) => (price / from - 1) * side;
+    const {side, lots, reference} = holding;
+    const moved = (from: number, at = price) => (at / from - 1) * side;
     const target = plan.target(lots.length);
-    const won = lots.filter((lot) => moved(lot.price) >= target);
+    const step = plan.step(lots.length);
+    const wonAt = (at: number) =>
+      moved(reference, at) >= target ? lots.filter((lot) => moved(lot.price, at) >= target) : [];
     const lost = plan.stop > 0 ? lots.filter((lot) => moved(lot.price) <= -plan.stop) : [];
     const isPastEnd = side === 1 ? price < plan.low : plan.high > 0 && price > plan.high;
-    if (won.length > 0 && moved(holding.reference) >= target) {
-      this.sell(holding, [won[0]], 'gain', now, price);
+    const linesTo = (at: number, width: number) => Math.max(1, Math.floor(Math.abs(moved(reference, at)) / width));
+    const peak = turnedAt(holding, 'sale', {price, share: plan.pullback, isDue: (at) => wonAt(at).length > 0});
+    if (peak !== undefined) {
+      const count = plan.pullback > 0 ? linesTo(peak, target) : 1;
+      for (const lot of wonAt(peak).slice(0, count)) this.sell(holding, [lot], 'gain', now, price);
       holding.reference = price;
     } else if (lost.length > 0) {
       this.sell(holding, lost, 'stopLoss', now, price);
       this.restUntil = now + REST_AFTER_CLOSE;
-    } else if (moved(holding.reference) <= -plan.step(lots.length) && this.lots.length < plan.lots && !isPastEnd) {
-      this.buy(holding, plan.amount(lots.length, price) / price, 'more', now, price);
+    } else if (this.lots.length < plan.lots && !isPastEnd) {
+      const isDue = (at: number) => moved(reference, at) <= -step;
+      const trough = turnedAt(holding, 'lot', {price, share: plan.rebound, isDue});
+      if (trough === undefined) return;
+      const count = plan.rebound > 0 ? Math.min(linesTo(trough, step), plan.lots - this.lots.length) : 1;
+      for (let line = 0; line < count; line++) this.order(holding, plan, 'more', now, price);
       holding.reference = price;
     }
   }
 
   private tradeTogether(holding: Holding, plan: Plan, now: number, price: number): void {
     const {lots, side, reference} = holding;
-    const moved = (from: number) => (price / from - 1) * side;
+    const moved = (from: number, at = price) => (at / from - 1) * side;
     const average = this.cost / this.volume;
     const last = plan.sellsLast?.(lots.length) ? lots.at(-1) : undefined;
     const hasLeft = isOutside(plan, price);
+    // The coins of a pair gain or lose together what one coin would at this price.
+    const worth = lots[0].legs ? average * (1 + (side * this.floating(now)) / this.cost) : price;
+    const hasGained = (at: number) => moved(last?.price ?? average, at) >= plan.target(lots.length);
+    const isStepAway = (at: number) => moved(reference, at) <= -plan.step(lots.length);
     if (hasLeft && plan.outside === 'closes') {
       this.sell(holding, lots, 'all', now, price);
       this.restUntil = now + REST_OUTSIDE;
-    } else if (moved(last?.price ?? average) >= plan.target(lots.length)) {
+    } else if (turnedAt(holding, 'sale', {price: worth, share: plan.pullback, isDue: hasGained}) !== undefined) {
       this.sell(holding, last ? [last] : lots, last ? 'gain' : 'takeProfit', now, price);
       holding.reference = price;
       if (last) return;
       this.restUntil = now + TICK * 2;
       if (Number(this.strategy.state) === ONCE) this.stop(now, STATE.ONCE);
-    } else if (plan.stop > 0 && moved(average) <= -plan.stop) {
+    } else if (plan.stop > 0 && moved(average, worth) <= -plan.stop) {
       this.sell(holding, lots, 'stopLoss', now, price);
       this.restUntil = now + REST_AFTER_CLOSE;
     } else if (
       lots.length < plan.lots &&
-      moved(reference) <= -plan.step(lots.length) &&
-      !(hasLeft && plan.outside === 'waits')
+      !(hasLeft && plan.outside === 'waits') &&
+      turnedAt(holding, 'lot', {price, share: plan.rebound, isDue: isStepAway}) !== undefined
     ) {
-      this.buy(holding, plan.amount(lots.length, price) / price, 'more', now, price);
+      this.order(holding, plan, 'more', now, price);
       holding.reference = price;
     }
   }
@@ -338,7 +393,7 @@ export class Bot {
   private endsByLimit(now: number, price: number): boolean {
     const {gainLimit, gainPrice, gainPrice2, lostLimit, lostPrice, lostPrice2} = this.strategy;
     if (!(gainLimit || gainPrice || gainPrice2 || lostLimit || lostPrice || lostPrice2)) return false;
-    const floating = this.floating(price);
+    const floating = this.floating(now);
     const total = this.realised + floating;
     const rate = this.cost > 0 ? (floating / this.margin) * 100 : 0;
     const reached = (limit: unknown, value: number) => firstPositive(limit) > 0 && value >= firstPositive(limit);
@@ -350,23 +405,47 @@ export class Bot {
     return gained || lost;
   }
 
-  /** The coins behind a quantity of a basket. */
-  private legsOf(quantity: number, now: number): Leg[] | undefined {
+  /** The coins behind lots of a pair, or a quantity of a basket. */
+  private legsOf(lots: Lot[], side: 1 | -1, now: number): Leg[] | undefined {
+    if (lots[0]?.legs)
+      return this.legs(now, lots, side).map(({symbol, quantity, gains}) => ({symbol, quantity, gains}));
     const {kind, symbols} = this.strategy;
+    const quantity = sum(lots.map((lot) => lot.quantity));
     const held = familyOf(kind).quantities?.(this, this.world.market, now);
     return held?.map((each, place) => ({symbol: symbols[place], quantity: each * quantity}));
   }
 
-  private buy(holding: Holding, quantity: number, reason: Reason, now: number, price: number, parts = 1): void {
-    for (let part = 0; part < parts; part++)
-      holding.lots.push({price, quantity: cents(quantity / parts), high: price, low: price});
+  /** Places the next order of the plan, or the first ones as one. */
+  private order(holding: Holding, plan: Plan, reason: Reason, now: number, price: number, count = 1): void {
+    const place = holding.lots.length;
+    const {market} = this.world;
+    const legs = plan.legs?.(place).map((leg) => ({...leg, price: market.price(leg.symbol, now)}));
+    const amount = legs
+      ? sum(legs.map((leg) => leg.quantity * leg.price))
+      : sum(Array.from({length: count}, (_, next) => plan.amount(place + next, price)));
+    this.buy(holding, amount / price, reason, now, price, count, legs);
+  }
+
+  private buy(
+    holding: Holding,
+    quantity: number,
+    reason: Reason,
+    now: number,
+    price: number,
+    parts = 1,
+    legs?: Lot['legs'],
+  ): void {
+    const lot = {price, high: price, low: price, legs};
+    for (let part = 0; part < parts; part++) holding.lots.push({...lot, quantity: cents(quantity / parts)});
+    holding.best = {};
     this.invested = Math.max(this.invested, this.margin);
-    this.record(holding.side, [{price, quantity, high: price, low: price}], reason, now, price);
+    this.record(holding.side, [{...lot, quantity}], reason, now, price);
   }
 
   private sell(holding: Holding, lots: Lot[], reason: Reason, now: number, price: number): void {
     if (lots.length === 0) return;
     holding.lots = holding.lots.filter((lot) => !lots.includes(lot));
+    holding.best = {};
     this.record(holding.side, lots, reason, now, price);
   }
 
@@ -374,7 +453,7 @@ export class Bot {
     const quantity = cents(sum(lots.map((lot) => lot.quantity)));
     const opening = reason === 'first' || reason === 'more' || reason === 'manualMore';
     const fee = quantity * price * this.feeRate;
-    const gains = opening ? 0 : gainsOf(lots, side, price);
+    const gains = opening ? 0 : this.gainsOf(lots, side, now);
     this.realised = cents(this.realised + gains - fee);
     this.orders.push({
       id: this.world.nextId(),
@@ -382,7 +461,7 @@ export class Bot {
       symbol: this.symbol,
       kind: orderKind(reason, this.spot, side),
       direction: directionOf(reason, side),
-      legs: legs ?? this.legsOf(quantity, now),
+      legs: legs ?? this.legsOf(lots, side, now),
       time: now,
       price: roundPrice(price),
       // What was asked for: an order fills a little worse.

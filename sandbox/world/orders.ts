@@ -1,7 +1,9 @@
-/** What an order of a basket did with one of its pairs: below 0 it was sold. */
+/** What an order did with one of the coins of a basket, where below 0 it was sold, or of a pair. */
 export interface Leg {
   symbol: string;
   quantity: number;
+  /** Of a pair, once it is closed. */
+  gains?: number;
 }
 
 /** One line of the trade log. */

@@ -4,6 +4,7 @@ import type {Bot} from './bots';
 import {isTether} from './coins';
 import type {Market} from './market';
 import {money, sum} from './numbers';
+import {CONVERGENCE} from './strategy';
 
 /** What an account or one of its bots holds of one pair. */
 interface Leg {
@@ -20,13 +21,14 @@ export function legsOf(bot: Bot, market: Market): Leg[] {
   if (sides.length === 0) return [];
   const {kind, symbols} = bot.strategy;
   const quantities = familyOf(kind).quantities?.(bot, market);
+  const pair = kind === CONVERGENCE ? bot.legs() : [];
   return sides.flatMap(({isShort, volume, gains}) =>
     symbols.map((symbol, place) => ({
       symbol,
       isShort: !bot.spot && isShort === (place === 0),
       leverage: bot.leverage,
       amount: volume * (quantities ? quantities[place] * market.price(symbol) : bot.price() / symbols.length),
-      profit: gains / symbols.length,
+      profit: pair[place]?.gains ?? gains / symbols.length,
     })),
   );
 }

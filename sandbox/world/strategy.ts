@@ -1,3 +1,5 @@
+import type {Leg} from './orders';
+
 /** A bot's parameters as the app sends them; routes hand them on, the engine reads what it needs. */
 export interface Strategy {
   kind: number;
@@ -36,12 +38,17 @@ export function at(list: unknown, place: number, fallback: number): number {
 export interface Plan {
   /** USDT of the lot at a place, before leverage. */
   amount(place: number, price: number): number;
+  /** Of a pair: what it buys of each coin for the lot at a place, in place of an amount. */
+  legs?(place: number): Leg[];
   /** Move against the bot, as a fraction, that buys the lot at a place. */
   step(place: number): number;
   /** Move in its favour that sells, while it holds so many lots. */
   target(held: number): number;
   /** Move against it that gives up a lot, 0 for never. */
   stop: number;
+  /** How far the price turns back, as a fraction, before a lot that is due is bought, or sold. 0 trades at once. */
+  rebound: number;
+  pullback: number;
   lots: number;
   atStart: number;
   /** All lots go together, else each on its own. */
