@@ -220,6 +220,16 @@ describe('a running bot', () => {
     },
   );
 
+  test('takes a take-profit that it has passed while a trailing profit follows the price, and not without one', async () => {
+    const {form, tap, desk} = await openLosing('a spot trend bot', {profit: [9], profitCall: 1});
+    Object.assign(NIM_APPMODEL.BotModelState.myRobots[0]!, {gains: 80});
+    fieldOf(form, 'profit').commit('3');
+    expect(await tap()).toMatchObject([{profit: [3]}]);
+    desk.toasts.length = 0;
+    fieldOf(form, 'profitCall').commit('0');
+    expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_profit_reached 4%']]);
+  });
+
   test.each(['a spot trend bot', 'a spot martingale'] as const)(
     'takes any limit as %s while the price of its coin is missing: nobody knows its profit',
     async (name) => {

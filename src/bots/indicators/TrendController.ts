@@ -274,8 +274,10 @@ export abstract class TrendController extends BaseController {
     const {takeProfit, stop, record, heldStopType} = this;
     const shared = {profit: priceGain(bot), isPercent: true};
     const loss = heldStopType === CTAGainLostType.PERCENT ? (record.margin[0] ?? 0) : 0;
+    // A bot with a trailing profit follows the price on from there.
+    const profit = record.profitCall > 0 ? 0 : takeProfit.value;
     return [
-      reachedCheck({...shared, isGain: true, value: takeProfit.value, focus: takeProfit, of: ['profit']}),
+      reachedCheck({...shared, isGain: true, value: profit, focus: takeProfit, of: ['profit', 'profitCall']}),
       reachedCheck({...shared, isGain: false, value: loss, focus: stop, of: ['margin', 'trend.lossType']}),
     ];
   }
