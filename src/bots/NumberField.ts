@@ -330,8 +330,13 @@ export class NumberField {
     };
   }
 
+  /** After an answer. What nobody has typed, such as the empty text of a type that was only looked at, sets nothing. */
+  followAgain(): void {
+    if (this.isTouched) this.follow();
+  }
+
   /** Puts the number into the record, and what follows from it. */
-  follow(): void {
+  private follow(): void {
     this.store();
     if (this.counts) this.rule.formulas?.();
   }

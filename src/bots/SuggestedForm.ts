@@ -531,7 +531,7 @@ export abstract class SuggestedForm extends RunningBotForm {
     const inOrder = newer.sort((one, other) => edits.lastOf(one.rule.keys) - edits.lastOf(other.rule.keys));
     for (const {field, typed} of inOrder.map((each) => ({field: each, typed: each.remember()}))) {
       typed();
-      field.follow();
+      field.followAgain();
     }
     keepEdits();
   }

@@ -132,6 +132,20 @@ test('the stop of a trend bot holds until one of the chosen type is typed, or it
   }
 });
 
+test.each(['a spot trend bot', 'a futures trend bot'] as const)(
+  'on %s, a stop that was typed holds through a look at the other type and a return to the app',
+  async (name) => {
+    for (const own of [await running(FAMILIES[name]), undefined]) {
+      const {form, tap} = await open(FAMILIES[name], own);
+      const {stop, chooseStopType} = form as unknown as TrendController;
+      stop.commit('2.5');
+      chooseStopType(1);
+      form.focused();
+      expect(await tap()).toMatchObject([{trend: {lossType: 2, atrMult: 2.5}}]);
+    }
+  },
+);
+
 const TREND_BOTS = STRATEGIES.filter(([, {Form}]) => Form.prototype instanceof TrendController);
 
 test.each(TREND_BOTS)('%s keeps its stop-loss, its timeframe and its indicators on another coin', async (_, family) => {
