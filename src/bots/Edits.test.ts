@@ -171,6 +171,26 @@ test.each(STRATEGIES)('on %s, what is typed again after a late answer is what st
   }
 });
 
+test.each(['a spot martingale', 'a futures martingale', 'a convergence bot'] as const)(
+  'on %s, a slip that is corrected to the bot’s own value stays so when another risk is answered late',
+  async (name) => {
+    const bot = Object.assign(await running(FAMILIES[name]), {smart: 0});
+    for (const isSlipFirst of [false, true]) {
+      const {form, answer} = await open(FAMILIES[name], bot);
+      const [profit, amount] = [fieldOf(form, 'profit'), fieldOf(form, FAMILIES[name].amount)];
+      const own = profit.text;
+      if (isSlipFirst) profit.commit('30');
+      (form as Choices).__actionClick!(2);
+      if (!isSlipFirst) profit.commit('30');
+      profit.commit(own);
+      while (form.isSuggesting) await answer();
+      for (const text of [otherNumber(amount), amount.text]) amount.commit(text);
+      while (form.isSuggesting) await answer();
+      expect([isSlipFirst, form.record.partiality, profit.text]).toEqual([isSlipFirst, 2, own]);
+    }
+  },
+);
+
 const LADDER = {orderCount: 5, multiply: [1.5, 1.5, 1.5, 1.5], margin: [1.5, 2, 2, 2], profit: [1, 1, 1, 1, 1]};
 const LINES = {orderCount: 12, interval: 1.3};
 

@@ -163,9 +163,10 @@ export class Edits {
 
   /**
    * If the latest edit has put back what it or one before it had changed: the edits that are left, in their order. None
-   * is left once all that was changed reads as the running bot has it, and all of them after a mere look elsewhere.
+   * is left once all that was changed reads as the running bot has it, and all of them after a mere look elsewhere. One
+   * that still `awaits` what it is set in place of is left, too.
    */
-  othersThanReturned(own: Reading): readonly Step[] | undefined {
+  othersThanReturned(own: Reading, awaits: (step: Step) => boolean): readonly Step[] | undefined {
     const {steps, look} = this;
     const last = steps.at(-1);
     if (last?.count !== this.count) return undefined;
@@ -174,10 +175,11 @@ export class Edits {
     const isReplaced = ({keys}: Step, at: number) =>
       steps.slice(at + 1).some((later) => keys.every((key) => later.keys.includes(key)));
     if (steps.every((step, at) => isOwn(step) || isReplaced(step, at))) return [];
+    const kept = awaits(last) ? [last] : [];
     if (look?.before.every((reading, place) => isSameReading(reading, this.readingOf(look.keys[place]!))))
-      return look.steps;
+      return [...look.steps, ...kept];
     const isBack = last.before.every((reading, place) => isSameReading(reading, last.after[place]));
-    return isBack ? steps.slice(0, -1) : undefined;
+    return isBack ? [...steps.slice(0, -1), ...kept] : undefined;
   }
 }
 

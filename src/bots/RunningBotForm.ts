@@ -72,7 +72,10 @@ export abstract class RunningBotForm extends BotForm {
   editEnded(): boolean {
     const own = this.orginInfo;
     if (this.isRepeating || !own || !this.canReturn) return false;
-    const others = this.edits.othersThanReturned((key) => this.readingOf(key, own));
+    const others = this.edits.othersThanReturned(
+      (key) => this.readingOf(key, own),
+      (step) => this.isAwaited(step),
+    );
     if (!others) return false;
     this.repeatOn(own, others);
     return true;
@@ -100,6 +103,9 @@ export abstract class RunningBotForm extends BotForm {
     this.repeatOn(this.orginInfo, this.edits.all);
     for (const field of unset) field.reset();
   }
+
+  /** A suggestion for these fields was on its way when the edit was made. */
+  protected abstract isAwaited(edit: Step): boolean;
 
   /** Asks about the bot as it is, if none of the other edits has asked anything. */
   protected abstract askForOthers(): void;

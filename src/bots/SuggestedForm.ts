@@ -12,6 +12,7 @@ import {StrategyManager} from '../model/StrategyManager';
 import type {VOStrategy} from '../model/VOStrategy';
 import {Answer, numberOf} from './Answer';
 import {isSameReading} from './Edits';
+import type {Step} from './Edits';
 import {fieldsWith, means} from './fieldMeanings';
 import type {NumberField} from './NumberField';
 import {PageMask} from './PageMask';
@@ -461,6 +462,17 @@ export abstract class SuggestedForm extends RunningBotForm {
     this.begun = this.edits.count;
     this.ownQuestion = undefined;
     this.failedQuestion = undefined;
+  }
+
+  protected isAwaited({count, keys}: Step): boolean {
+    const suggested = keys.filter((key) => !means(key, 'amount'));
+    return this.queue.open.some(
+      ({edits, body}) =>
+        edits >= this.begun &&
+        edits !== this.ownQuestion &&
+        edits < count &&
+        suggested.some((key) => valueAt(body, key) === undefined),
+    );
   }
 
   protected askForOthers(): void {

@@ -31,7 +31,7 @@ interface QueueOwner {
 export class SuggestionQueue {
   private last: Promise<void> = Promise.resolve();
   /** The question that is out, and those behind it. */
-  private readonly open: Question[] = [];
+  readonly open: Question[] = [];
 
   constructor(private readonly owner: QueueOwner) {}
 
