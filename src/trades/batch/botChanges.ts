@@ -175,7 +175,13 @@ const withOp = ({strategy}: VORobots, change: Partial<Op>): VOStrategy => {
   return record;
 };
 
-async function changeSignalBot(change: SignalChange, bot: VORobots, run: Run, reading: Reading): Promise<Outcome> {
+async function changeSignalBot(
+  change: SignalChange,
+  bot: VORobots,
+  run: Run,
+  reading: Reading,
+  read = change,
+): Promise<Outcome> {
   let parameters: SignalSetup;
   try {
     const {code, data} = await signal_ai_parameters({...bot.strategy.op} as Partial<SignalSetup>);
@@ -190,7 +196,7 @@ async function changeSignalBot(change: SignalChange, bot: VORobots, run: Run, re
   const end = callOff(run);
   if (end) return end;
   const body = getUpdateParam(parameters, bot, change);
-  return reading.send(bot, withOp(reading.chosen, change), {
+  return reading.send(bot, withOp(reading.chosen, read), {
     edited: withOp(bot, {qty: body.qty, orderCount: body.orderCount}),
     send: async () => outcomeOf(await resultOfWrite('change', v2_as_signal_robot_update(body))),
   });
@@ -247,7 +253,9 @@ export const changeSignalOrderSize = (usdt: number): ChangeBot =>
     if (!(limits instanceof PositionLimits)) return limits;
     const {min, max} = limits.rangeOf(WeightKind.Over);
     const range = {min, max: Math.max(min, max, own)};
-    if (qty === own || (qty >= min && qty <= range.max)) return changeSignalBot({qty}, bot, run, reading);
+    if (qty === own || (qty >= min && qty <= range.max)) {
+      return changeSignalBot({qty}, bot, run, reading, {qty: orderSizeOf(reading.chosen, usdt)?.qty ?? 0});
+    }
     // Its panel asks for dollars, and the range is one of coins.
     return outOfRange('trade_bot_usdt_count', range, limits.coin);
   });
@@ -269,7 +277,14 @@ export const takesOrderCount = (kind: number): boolean =>
   kind !== StrategyType.StrategyFuturesGrid &&
   !trendStrategyOf(strategyIdOfKind(kind) ?? 0).hasFixedOrders;
 
-async function change(bot: VORobots, wish: Wish, run: Run, reading: Reading): Promise<Outcome> {
+/** `read` is what the panel has made of the chosen bot. */
+async function change(
+  bot: VORobots,
+  wish: Wish,
+  run: Run,
+  reading: Reading,
+  read: Pick<Wish, 'orderCount'> & Amounts,
+): Promise<Outcome> {
   const {edited, failure, send} = await proposeAsItsForm(bot, wish, () => !callOff(run));
   const sendNow = async (): Promise<Outcome> => {
     const result = await send();
@@ -278,16 +293,16 @@ async function change(bot: VORobots, wish: Wish, run: Run, reading: Reading): Pr
     return run.isStopping && result.failure && !wasSent ? {kind: 'left'} : outcomeOf(result, {endsRun: false});
   };
   if (failure) return sendNow();
-  const {amounts, orderCount = reading.chosen.strategy.orderCount} = wish;
-  const expected = Object.assign(reading.chosen.strategy.cloneTo(), {orderCount}, amounts);
-  return reading.send(bot, expected, {edited, send: sendNow});
+  return reading.send(bot, Object.assign(reading.chosen.strategy.cloneTo(), read), {edited, send: sendNow});
 }
 
 export const changeOrderSize = (usdt: number): ChangeBot =>
   asItIsNow(async (bot, run, reading) => {
-    const amounts = sizeNow(bot, reading.chosen, usdt);
-    return amounts ? change(bot, {amounts}, run, reading) : refused('trade_batch_no_price');
+    const {chosen} = reading;
+    const amounts = sizeNow(bot, chosen, usdt);
+    if (!amounts) return refused('trade_batch_no_price');
+    return change(bot, {amounts}, run, reading, {...orderSizeOf(chosen, usdt)});
   });
 
 export const changeOrderCount = (orderCount: number): ChangeBot =>
-  asItIsNow((bot, run, reading) => change(bot, {orderCount}, run, reading));
+  asItIsNow((bot, run, reading) => change(bot, {orderCount}, run, reading, {orderCount}));

@@ -300,6 +300,19 @@ test.each([
   renew.mockRestore();
 });
 
+test('where a fall of the price adds a step to each order, the person reads that total first', async () => {
+  await openFor('demo@korvane.test');
+  const chosen = bots.find(({symbol, strategy}) => strategy.kind === 101 && symbol === 'SOLUSDT')!;
+  const usdt = 0.395 * chosen.c;
+  const results = [];
+  for (const price of [chosen.c, 0.92 * chosen.c]) {
+    const renew = tellNewest(Object.assign(chosen.cloneTo(), {c: price}));
+    results.push((await finished(changeOrderSize(usdt)(chosen, {isOver: false, isStopping: false}))).kind);
+    renew.mockRestore();
+  }
+  expect(results).toEqual(['done', 'unread']);
+});
+
 test('the new total of a pair is told by its own one, wherever its prices have gone', async () => {
   await openFor('trader@korvane.test');
   const chosen = bots.find(({strategy}) => strategy.kind === 107)!;
