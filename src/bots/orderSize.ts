@@ -72,8 +72,14 @@ const worthOfCoins = (coins: readonly PricedCoin[], quantities: readonly number[
 export const firstOfPair = ({usdt = 0, qtys = []}: Amounts, coins: readonly PricedCoin[]): number =>
   Math.max(usdt, worthOfCoins(coins, qtys));
 
-/** The same for a running pair, by its own total: its quantities are those of another day's prices. */
-export const firstOfRunningPair = (own: VOStrategy): number => Math.max(own.usdt, div(own.USDTLimit, ordersOf(own)));
+/**
+ * The same for a running pair that keeps its quantities: by its own total, which is of another day. With other orders the
+ * total is a new one, and counts what the coins cost by now, if that is more.
+ */
+export function firstOfRunningPair(own: VOStrategy, coins: readonly PricedCoin[], edited: VOStrategy): number {
+  const first = Math.max(own.usdt, div(own.USDTLimit, ordersOf(own)));
+  return ordersOf(edited) === ordersOf(own) ? first : Math.max(first, worthOfCoins(coins, own.qtys));
+}
 
 /** All that a bot may hold, but for a pair at least what its coins cost. */
 export function costOf(record: VOStrategy, coins: readonly PricedCoin[], amounts: Amounts): number {
@@ -90,11 +96,11 @@ export function costOfOrders(record: VOStrategy, coins: readonly PricedCoin[]): 
 
 /**
  * The same for a running bot, which keeps its own record or gets an edited one. A pair that keeps its amount keeps its
- * quantities, and with them its own total.
+ * quantities, too.
  */
 export function costOfRunning(own: VOStrategy, coins: readonly PricedCoin[], edited = own): number {
   const isKept = own.kind === StrategyConvergenceDCA && edited.usdt === own.usdt;
-  return isKept ? mul(firstOfRunningPair(own), ordersOf(edited)) : costOfOrders(edited, coins);
+  return isKept ? mul(firstOfRunningPair(own, coins, edited), ordersOf(edited)) : costOfOrders(edited, coins);
 }
 
 /** The same at today's prices, with other amounts or another number of orders. */

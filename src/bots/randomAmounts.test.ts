@@ -119,8 +119,9 @@ async function tryForm(family: Family, bot: VOStrategy | undefined, random: Rand
     if (sent) {
       const {symbols} = form.record;
       const prices = symbols.map((symbol) => priceOf(symbol) * market.seen);
-      // A launch names its coins elsewhere, and a running pair keeps quantities of another day's prices.
-      const own = {symbols, qtys: sent.qtys ?? []};
+      // A launch names its coins elsewhere. A running pair with its own orders keeps its total, wherever its prices are.
+      const hasOtherOrders = 'orderCount' in sent || 'multiply' in sent;
+      const own = {symbols, qtys: sent.qtys ?? (hasOtherOrders ? form.record.qtys : [])};
       const {most, step} = heldBy(Object.assign(form.record.cloneTo(), bot, sent, own), prices);
       const now = readTotal(form);
       story.push(`${read} read, then ${now}, ${most} held`);

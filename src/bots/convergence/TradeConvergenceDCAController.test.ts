@@ -211,6 +211,19 @@ test('a running bot keeps an amount that its pair no longer allows, and gets onl
   expect([desk.toasts.at(-1), desk.sent.length]).toEqual(['trade_bot_usdt_spot_morethan 55', 1]);
 });
 
+test('more orders of a running pair are reckoned at what its coins cost by now, and its own ones by its own total', async () => {
+  const {form, desk} = await open(EDIT);
+  const {orderCount} = form.ladder;
+  expect(form.record.USDTLimit).toBe(7000);
+  orderCount.type('4');
+  expect(form.record.USDTLimit).toBe(15 * 1188);
+  orderCount.type('3');
+  expect(form.record.USDTLimit).toBe(7000);
+  orderCount.type('4');
+  await desk.answering(form.__confirmBtn());
+  expect(desk.sent).toMatchObject([['v1/updateStrategy', {orderCount: 4, USDTLimit: 17820}]]);
+});
+
 test('AI mode locks all three lists, and a followed bot its leader’s two', async () => {
   const {form} = await open(EDIT, {smart: 1});
   const [, ...sheet] = (await custom(form, 'multiply'))!;

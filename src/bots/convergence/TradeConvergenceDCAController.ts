@@ -42,7 +42,7 @@ interface Leg {
 export class TradeConvergenceDCAController extends BaseController {
   protected readonly leastCoins = 2;
   private readonly model = new TradetConvergenceDCAState();
-  /** The coins' prices when their quantities were worked out. None for those that came with the record. */
+  /** The coins' prices by which the form reckons: it follows only larger moves. None until the first answer. */
   private splitAt: number[] = [];
   private readonly ranges: Record<LadderKey | 'usdt', Range> = {
     usdt: {min: 55, max: 25000},
@@ -116,14 +116,16 @@ export class TradeConvergenceDCAController extends BaseController {
    * bot are of another day, while its amount stays.
    */
   protected get pricedCoins(): PricedCoin[] {
+    return this.keepsAmount ? [] : this.reckonedCoins;
+  }
+
+  private get reckonedCoins(): PricedCoin[] {
     const {coins, splitAt} = this;
-    return this.keepsAmount
-      ? []
-      : coins.map((coin, place) => ({
-          coin,
-          price: splitAt[place] ?? 0,
-          step: this.model.getVal(this.record.symbols[place]!),
-        }));
+    return coins.map((coin, place) => ({
+      coin,
+      price: splitAt[place] ?? 0,
+      step: this.model.getVal(this.record.symbols[place]!),
+    }));
   }
 
   private get hasMoved(): boolean {
@@ -143,7 +145,9 @@ export class TradeConvergenceDCAController extends BaseController {
   /** What the first order costs, in USDT. */
   private get firstCost(): number {
     const {record, orginInfo: own} = this;
-    return own && this.keepsAmount ? firstOfRunningPair(own) : firstOfPair(record, this.pricedCoins);
+    return own && this.keepsAmount
+      ? firstOfRunningPair(own, this.reckonedCoins, record)
+      : firstOfPair(record, this.reckonedCoins);
   }
 
   private get seriesTotal(): number {
@@ -198,10 +202,11 @@ export class TradeConvergenceDCAController extends BaseController {
     if (!this.hasBothLegs || this.record.usdt !== amount) {
       answer.fill('qtys');
       this.splitAt = this.legPrices;
-    } else if (!this.keepsAmount && this.hasMoved) {
+    } else if (this.hasMoved) {
       // An amount that stays keeps its quantities, which the service may split a little differently each time, until the
-      // prices have moved: then it buys others. Those of a copied bot are of its own day.
-      this.calcQtys();
+      // prices have moved: then it buys others. Those of a copied bot are of its own day. A running one keeps its own.
+      if (this.keepsAmount) this.splitAt = this.legPrices;
+      else this.calcQtys();
     }
     // An amount that was typed before the prices were known has no quantities yet.
     if (!this.hasBothLegs && !this.keepsAmount) this.calcQtys();

@@ -313,13 +313,12 @@ test('where a fall of the price adds a step to each order, the person reads that
   expect(results).toEqual(['done', 'unread']);
 });
 
-test('the new total of a pair is told by its own one, wherever its prices have gone', async () => {
+test('the new total of a pair is told as its own form then has it', async () => {
   await openFor('trader@korvane.test');
   const chosen = bots.find(({strategy}) => strategy.kind === 107)!;
   const newest = chosen.cloneTo();
   const {usdt, qtys, USDTLimit} = chosen.strategy;
   Object.assign(newest.strategy, {usdt: 2 * usdt, qtys: qtys.map((each) => 2 * each), USDTLimit: 2 * USDTLimit});
-  Object.assign(newest, {hc: 2 * chosen.hc, tc: 2 * chosen.tc});
   const renew = tellNewest(newest);
   const run = {isOver: false, isStopping: false};
   const count = changeOrderCount(8);
