@@ -199,8 +199,8 @@ export class Bot {
       const price = this.world.market.price(symbol, second);
       const held = lots.flatMap(({legs = []}) => legs.slice(place, place + 1));
       const quantity = cents(sum(held.map((leg) => leg.quantity)));
-      const cost = sum(held.map((leg) => leg.quantity * leg.price));
-      return {symbol, price, quantity, cost, gains: (quantity * price - cost) * (place === 0 ? side : -side)};
+      const cost = cents(sum(held.map((leg) => leg.quantity * leg.price)));
+      return {symbol, price, quantity, cost, gains: cents((quantity * price - cost) * (place === 0 ? side : -side))};
     });
   }
 
