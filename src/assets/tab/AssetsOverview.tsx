@@ -14,7 +14,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {useReading} from '../../ui/useReading';
 import {assetsSource, energySource, futuresFunds, isMissing, spotFunds, useWallet, type Funds} from '../readings';
-import {loadMissingChannels} from '../wallet/payChannels';
+import {renewChannels} from '../wallet/payChannels';
 import {ExchangeHead, FundsRow, type AssetsPageProps} from './accountParts';
 import {WalletCard} from './WalletCard';
 import {refreshControl} from '../../ui/lists/refreshControl';
@@ -53,7 +53,7 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
   if (refreshing && !(isShown && (api ? assets : wallet).isLoading)) setRefreshing(false);
   const pull = () => {
     for (const {reload} of [wallet, energy, assets]) reload();
-    loadMissingChannels();
+    renewChannels();
     setRefreshing(true);
   };
   const myAssets = assets.value ?? (api ? undefined : new VOMyAssets());
@@ -61,7 +61,7 @@ export function AssetsOverview({api, isShown, jumpTo}: AssetsPageProps & {jumpTo
     <PullScrollView
       contentContainerStyle={styles.page}
       refreshControl={refreshControl(colours, {refreshing, onRefresh: pull})}>
-      <WalletCard wallet={wallet.value} hasFailed={isMissing(wallet)} onRetry={pull} />
+      <WalletCard isShown={isShown} wallet={wallet.value} hasFailed={isMissing(wallet)} onRetry={pull} />
       <ExchangeHead api={api} />
       <View style={styles.cards}>
         {(api === PlatformApi.OK ? OKX_CARDS : CARDS).map(({title, fundsOf, availableLabel, page}) => (

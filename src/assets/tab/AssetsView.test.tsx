@@ -23,11 +23,15 @@ async function happen(event: () => unknown): Promise<void> {
 const signIn = (name: string) => happen(() => (globalThis as any).__signIn(`${name}@korvane.test`, 'Demo1234!'));
 const open = (page: 'Overview' | 'Spot' | 'Fueture') => happen(() => rootNavigate('Assets', {initialRouteName: page}));
 const paused = (channel: PayChannel) => ({...channel, status: 2});
-/** The service has these networks from now on, and the app asks for them. */
-const configure = (...payChannelList: PayChannel[]) => {
+/** The service has these networks from now on. */
+const serve = (...payChannelList: PayChannel[]) => {
   const service = FakeHttp.answer!;
   FakeHttp.answer = (request) =>
     request.url.endsWith(routes.v2_nas_auth_common_cfg) ? {code: 0, payChannelList} : service(request);
+};
+/** The same, and the app asks for them. */
+const configure = (...channels: PayChannel[]) => {
+  serve(...channels);
   return happen(() => NIM_APPMODEL.loadConfiguration());
 };
 
@@ -70,7 +74,7 @@ test('an address stands under its own chain, and no new list changes the chosen 
     ['Choose a chain network first', tron],
     ['No chain network is available at the moment. Please try again later.', ...[tron, polygon].map(paused)],
   ] as const) {
-    await configure(...channels);
+    serve(...channels);
     await press('Back');
     expect([screen.getByText(reason), shows(tron_addr)]).toEqual([expect.anything(), false]);
     await press('Deposit');

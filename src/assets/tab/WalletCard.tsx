@@ -26,16 +26,17 @@ const WAYS: [icon: string, label: TextKey, route: PlainRoute][] = [
 ];
 
 interface WalletCardProps {
+  isShown: boolean;
   wallet: VOWallet | undefined;
   hasFailed: boolean;
   onRetry: () => void;
 }
 
 /** The wallet's balance and its address on the first usable network, with the ways in and out. */
-export function WalletCard({wallet, hasFailed, onRetry}: WalletCardProps) {
+export function WalletCard({isShown, wallet, hasFailed, onRetry}: WalletCardProps) {
   const colours = useColours();
   // Name and address come from one channel: coins sent on another chain are lost.
-  const channels = usePayChannels();
+  const channels = usePayChannels(isShown);
   const fristLink = firstUsable(channels);
   const problem = networkProblem(fristLink, channels);
   const address = addressOn(fristLink, wallet);

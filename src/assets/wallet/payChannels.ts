@@ -31,18 +31,18 @@ export const leastWithdrawal = ({minWithdraw}: PayChannel): number =>
 export const addressOn = (channel: PayChannel | undefined, wallet: VOWallet | undefined): string =>
   channel && isUsable(channel) && wallet ? fitted('', (wallet as ServerObject)[channel.channelKey]) : '';
 
-/** The networks of the last configuration. */
-export function usePayChannels(): PayChannel[] {
+/** The networks' fees and pauses change while the app runs. */
+export const renewChannels = (): void => void NIM_APPMODEL.loadConfiguration().catch(showFailure);
+
+/** The networks, asked for whenever people come to see them: an address of a paused one must not stay. */
+export function usePayChannels(isShown: boolean): PayChannel[] {
+  useEffect(() => {
+    if (isShown) renewChannels();
+  }, [isShown]);
   // The store is only watched for changes. After a start it still holds the list of the last run, unlike the model.
   useAppSelector((state) => state.global.globalConfig);
   return NIM_APPMODEL.CommonState.withdrawList;
 }
-
-/** The networks come at the app's start. Where that failed, no money could go in or out until the next one. */
-export const loadMissingChannels = (): void => void NIM_APPMODEL.loadMissingConfiguration().catch(showFailure);
-
-/** Their fees and pauses change while the app runs. */
-export const renewChannels = (): void => void NIM_APPMODEL.loadConfiguration().catch(showFailure);
 
 /** The chosen network as a new list has it. Coins sent on another one are lost, so none takes its place unasked. */
 function renewed(chosen: PayChannel, channels: PayChannel[]): PayChannel {
@@ -51,12 +51,9 @@ function renewed(chosen: PayChannel, channels: PayChannel[]): PayChannel {
   return found ?? (isUsable(chosen) ? {...chosen, status: CHANNELPAUSE} : chosen);
 }
 
-/** The network that a page works on, until people choose another. The list is asked for whenever they come to see it. */
+/** The network that a page works on, until people choose another. */
 export function useChosenChannel(isShown: boolean) {
-  const channels = usePayChannels();
-  useEffect(() => {
-    if (isShown) renewChannels();
-  }, [isShown]);
+  const channels = usePayChannels(isShown);
   const [chosen, setLink] = useState<PayChannel>();
   const selectLikn = chosen ? renewed(chosen, channels) : firstUsable(channels);
   if (selectLikn !== chosen) setLink(selectLikn);
