@@ -40,6 +40,8 @@ export abstract class LayoutGridController extends BaseController {
   lowValue = 0;
   /** How far the lines of the last answer reach. */
   private suggestedDecline: number | undefined;
+  /** No answer has brought the floor and the ceiling of these lines yet. */
+  private lacksBand = false;
 
   readonly orderCount: NumberField = this.field({
     keys: ['orderCount'],
@@ -49,6 +51,9 @@ export abstract class LayoutGridController extends BaseController {
     formulas: () => this.countAll(),
     ask: () => {
       this.keepEdit('firstLoss');
+      // Initial grids that were refused as too many may be right for this count.
+      const fit = this.firstGridFields.every(({value}) => value < this.record.orderCount);
+      if (fit && this.edits.has('firstUSDT')) this.keepEdit('firstUSDT');
       return this.askForLines();
     },
   });
@@ -153,7 +158,23 @@ export abstract class LayoutGridController extends BaseController {
   }
 
   protected askForLines(): Promise<void> {
-    return this.editBot(this.editParams, this.byLines);
+    this.lacksBand = true;
+    return this.editBot();
+  }
+
+  /** Where the question about the lines has failed, the next one makes up for it. */
+  protected editBot(body?: object, extra?: RecordPart): Promise<void> {
+    return super.editBot(body, this.lacksBand ? {...this.byLines, ...extra} : extra);
+  }
+
+  /** What was typed before the answer that allows it has asked for nothing yet. */
+  protected askForLastEdit(): boolean {
+    if (super.askForLastEdit()) return true;
+    if (this.lacksBand) {
+      for (const key of LINES) if (this.edits.has(key)) this.keepEdit(key);
+      void this.askForLines();
+    }
+    return this.isSuggesting;
   }
 
   /** No input holds its last prices: they follow from the lines, around the price of now. */
@@ -168,6 +189,7 @@ export abstract class LayoutGridController extends BaseController {
    */
   protected takeBand(answer: Answer): void {
     this.suggestedDecline = declineOf(this.record);
+    this.lacksBand = LINES.some((key) => answer.isOutdated(key));
     const own = this.isEdit ? this.orginInfo : undefined;
     if (own?.high && this.hasLinesOf(own)) Object.assign(this.record, {high: own.high, low: own.low});
     else answer.fill('high', 'low');
@@ -228,6 +250,8 @@ export abstract class LayoutGridController extends BaseController {
   readonly setAI = (isAI: boolean): void => {
     this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED}, () => {
       if (this.usdt.isInRange) this.keepEdit('usdt');
+      // On a phone the switch takes the tap while the input keeps the focus, and the layout stays as it was typed.
+      for (const key of this.spread.isPending ? this.spread.rule.keys : []) this.keepEdit(key);
       // Both inputs are locked now: a text that they have refused couldn't be corrected any more.
       this.interval.reset();
       this.spread.reset();

@@ -299,16 +299,45 @@ test('the floor follows from the form’s own coin, whichever form was answered 
   expect(form.lowValue).toBe(90);
 });
 
-test('a layout that no question carried has its own floor, not the suggested one', async () => {
+test('a layout that is still being typed goes with the question for AI Mode', async () => {
   const {form, desk} = await openAnswered();
   form.chooseLayout(1);
   await desk.answer(SUGGESTED, RANGES);
   // On a phone the switch takes the tap while the input keeps the focus.
   form.spread.type('0.1');
   form.setAI(true);
-  await desk.answer({...SUGGESTED, smart: 1}, RANGES);
+  await desk.answer({...SUGGESTED, smart: 1, low: 59.5}, RANGES);
+  expect(desk.asked.at(-1)).toMatchObject({smart: 1, equidifference: 0.1, equiratio: 0});
   await form.__confirmBtn();
   expect(launches(desk)[0]![1]).toMatchObject({equidifference: 0.1, low: 59.5});
+});
+
+test.each([
+  ['before their count', ['firstGrids', 'orderCount']],
+  ['before the answer that allows them', ['orderCount', 'firstGrids']],
+] as const)(
+  'initial grids that were typed %s are asked for, with a floor and a ceiling of their own',
+  async (_, order) => {
+    const {form, desk} = await openAnswered();
+    for (const field of order) form[field].commit(field === 'orderCount' ? '40' : '25');
+    await settled();
+    // The service gives back what it is sent.
+    await desk.answer({...SUGGESTED, ...desk.asked.at(-1)}, {rangeParam: {firstGrids: {min: 1, max: 39}}});
+    await desk.answering(form.__confirmBtn());
+    expect(desk.asked.at(-1)).toMatchObject({orderCount: 40, firstUSDT: 25});
+    expect(launches(desk)[0]![1]).toMatchObject({orderCount: 40, firstUSDT: 25});
+  },
+);
+
+test('a running bot gets the floor and the ceiling of its new lines though the question about them has failed', async () => {
+  const bot = {...SUGGESTED, interval: 2};
+  const {form, desk} = await openAnswered({type: StrategyWindowType.EDIT, detailInfo: {id: 7}}, bot);
+  form.interval.commit('3');
+  await desk.answer();
+  form.usdt.commit('30');
+  await settled();
+  expect(desk.asked.at(-1)).toMatchObject({interval: 3, usdt: 30});
+  expect(desk.asked.at(-1)).not.toHaveProperty('low');
 });
 
 test('an amount that comes back after the input was emptied still agrees with the total', async () => {
