@@ -37,7 +37,7 @@ test('a link names all that each bot may hold, also where its record names a sin
   const link = await leader('v1/follow/link/qrcode', {robotIDs: data.map(({id}: any) => id), see_count: 9, type: 1});
   const limitOf = (kind: number) =>
     link.data[data.findIndex(({strategyKind}: any) => strategyKind === kind)].usdt_limit;
-  expect([6, 107, 219].map(limitOf)).toEqual([720, 2638, 150]);
+  expect([6, 107, 219].map(limitOf)).toEqual([720, 3090, 150]);
   const trend = data.find(({strategyKind}: any) => strategyKind === 201);
   expect(limitOf(201)).toBeCloseTo(5 * trend.strategy.usdt, 1);
 });

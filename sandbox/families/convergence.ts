@@ -2,7 +2,7 @@ import {coinOf, symbolRecord} from '../world/coins';
 import {round, sum} from '../world/numbers';
 import {at, type Plan, type Strategy} from '../world/strategy';
 import {TOTAL_RANGE} from './amounts';
-import {hasAll, numberIn, range, type Family, type Question, type Values} from './family';
+import {hasAll, numberIn, numbersIn, range, type Family, type Question, type Values} from './family';
 import {byRisk, ladderDefaults, ladderMakesSense, ladderPlan, ladderRanges, seriesTotal} from './ladder';
 
 /** The smallest first order of a pair, in USDT. */
@@ -22,13 +22,16 @@ const stepsOf = ({exchange, symbols, prices}: Pair) =>
 const quantitiesOf = (usdt: number, pair: Pair) =>
   stepsOf(pair).map(({step, cost}) => round(Math.max(1, Math.round(usdt / 2 / cost)) * step, 8));
 
+const costOf = (quantities: number[], {prices}: Pair) =>
+  sum(quantities.map((quantity, place) => quantity * prices[place]));
+
 /** The smallest amount buys a step of either coin. */
 const leastAmount = (pair: Pair) => Math.max(LEAST_PAIR, ...stepsOf(pair).map(({cost}) => Math.ceil(cost)));
 
 /** What the smallest first order costs: whole steps of both coins can come to more than its amount. */
 export function leastPairCost(pair: Pair): number {
   const amount = leastAmount(pair);
-  return Math.max(amount, sum(quantitiesOf(amount, pair).map((quantity, place) => quantity * pair.prices[place])));
+  return Math.max(amount, costOf(quantitiesOf(amount, pair), pair));
 }
 
 const isWhole = ({qtys}: Values) => Array.isArray(qtys) && qtys.length === 2 && qtys.every((qty) => Number(qty) > 0);
@@ -66,10 +69,13 @@ export const convergence: Family = {
       };
     },
     // A whole record, as a copy or a running bot's form sends it, stays as it is.
-    derived: (values, question) => ({
-      qtys: isWhole(question.edits) ? question.edits.qtys : quantitiesOf(numberIn(values, 'usdt'), question),
-      USDTLimit: numberIn(question.edits, 'USDTLimit') || Math.round(seriesTotal(values)),
-    }),
+    derived(values, question) {
+      const {edits} = question;
+      const amount = numberIn(values, 'usdt');
+      const qtys = isWhole(edits) ? numbersIn(edits.qtys) : quantitiesOf(amount, question);
+      const first = Math.max(amount, costOf(qtys, question));
+      return {qtys, USDTLimit: numberIn(edits, 'USDTLimit') || Math.round(seriesTotal({...values, usdt: first}))};
+    },
     ranges: (question) => ({...ladderRanges(question), usdtLimit: range(leastAmount(question), TOTAL_RANGE.max)}),
     price: ({prices: [first, second]}) => (second > 0 ? Number((first / second).toPrecision(6)) : 0),
   },
