@@ -72,6 +72,8 @@ export class RobotForm extends Watched implements ManyBots {
   followed: readonly ShownKey[] = [];
   /** What the form would have sent as it opened. */
   private opened: Partial<SignalSetup> = {};
+  /** What a leader has changed since then. */
+  private leaders: Partial<SignalSetup> = {};
   /** The first answers hold no tap: nobody has decided anything yet. */
   isOpening = true;
   private readonly unread = new Unread(changedParts);
@@ -364,12 +366,14 @@ export class RobotForm extends Watched implements ManyBots {
       if (!changes) return;
       // Also what reads as it did then is a change now.
       if (changes.length > 0) this.opened = {};
-      const body = this.robotBody(isCopy && !isFollow ? 0 : followId);
-      // A leader may have changed his conditions while the form was open. They hold for those who follow him.
+      // A leader may have changed his conditions while the form was open. They hold for those who follow him, and his
+      // number of orders does unless they have set their own: they read it before they agree to it.
       if (isFollow && robot && changes.length > 0) {
         const {op} = robot.strategy;
-        Object.assign(body, cloneDataParams({period: op.period, ...conditionsOf(op)}));
+        this.leaders = cloneDataParams({period: op.period, ...conditionsOf(op)});
+        this.terms.take({orderCount: op.orderCount});
       }
+      const body = {...this.robotBody(isCopy && !isFollow ? 0 : followId), ...this.leaders};
       if (this.hasUnread(tapped)) return;
       if (isEdit && changedParts(this.opened, body).length === 0) {
         Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
