@@ -322,6 +322,20 @@ test('a launch waits for what the service works out of the last edit, and goes o
   expect(sent('robot/create')).toMatchObject([{exitParams: {[PROFIT]: {mult: 6, percentage}}}]);
 });
 
+test('the answer for another pair is also that to an edit made before, and the launch goes out', async () => {
+  await openForm({info: record(['SOLUSDT'])});
+  const held: FakeHttp[] = [];
+  intercept('ai_parameters', (request) => void held.push(request));
+  await fill(screen.getAllByLabelText('ATR Period').at(-1)!, '12');
+  await press('SOL/USDT');
+  await press(screen.getAllByText('ETH/USDT').at(-1)!);
+  await press('Launch');
+  expect([held.length, sent('robot/create')]).toEqual([2, []]);
+  await act(async () => held.at(-1)!.reply({code: 0, data: {}}));
+  await pass(1000);
+  expect(sent('robot/create')).toMatchObject([{assets: [{symbol: 'ETHUSDT'}], enterParams: {[TREND]: {length: 12}}}]);
+});
+
 test('a condition for which the service suggests nothing is launched as it stands, after that was told', async () => {
   intercept('ai_parameters', () => ({code: 10001}));
   await openForm({info: record(['BTCUSDT'])});

@@ -32,6 +32,8 @@ export class RobotConditions extends EditorPair {
   entryTree: ConditionTree;
   /** Those that a running robot had at each timeframe until another one was chosen. */
   private readonly setsBefore = new Map<string, Suggestions>();
+  /** Whether the newest question is still about this pair and timeframe. The older ones get the same answer. */
+  private isWanted = () => true;
 
   constructor(private readonly form: RobotForm) {
     super();
@@ -133,9 +135,9 @@ export class RobotConditions extends EditorPair {
   readonly __getAIParameters = async (onData?: (data: Suggestions) => void, apply = false): Promise<Answer> => {
     if (!this.form.isOpen) return undefined;
     const unedited = this.guardEdits();
-    const isWanted = this.form.whileSame();
+    this.isWanted = this.form.whileSame();
     const reply = await signal_ai_parameters(this.form.robotBody(), this).catch(() => undefined);
-    if (!reply || !isWanted()) return undefined;
+    if (!reply || !this.isWanted()) return undefined;
     if (reply.code !== ErrorCode.OK || !reply.data) return false;
     const {enterParams, exitParams} = reply.data;
     this.form.takeAnswer(() => {
@@ -180,7 +182,7 @@ export class RobotConditions extends EditorPair {
     for (const set of Object.values(body.exitParams)) delete set.percentage2;
     const rows = Object.keys(sets);
     const unedited = this.guardEdits({[hookName]: rows});
-    const isWanted = form.whileSame();
+    const isWanted = (this.isWanted = form.whileSame());
     try {
       const reply = await form.mask.during(() => signal_ai_parameters(body, this));
       if (!isWanted()) return undefined;
