@@ -4,12 +4,16 @@ import {add, mul} from '../core/helpers/decimals';
 import {StrategyType} from '../core/tables/enums';
 import {LANAGER_STR} from '../i18n/lookup';
 import type {VOStrategy} from '../model/VOStrategy';
-import {costOfOrders, ordersOf, stepOf, type PricedCoin} from './orderSize';
+import {costOfOrders, stepOf, type PricedCoin} from './orderSize';
 
-/** A total is read in whole dollars, or in whole steps of the coin. A pair rounds each order to steps of both coins. */
-function roundingOf(record: VOStrategy, coins: readonly PricedCoin[]): number {
-  const step = coins.reduce((sum, coin) => add(sum, mul(coin.price, stepOf(record, coin))), 0);
-  return Math.max(1, record.kind === StrategyType.StrategyConvergenceDCA ? mul(step, ordersOf(record)) : step);
+/** Of a pair's total: its quantities stay while the prices of its coins move no more than this. */
+const SMALL_MOVE = 0.01;
+
+/** A total is read in whole dollars, or in whole steps of the coin. */
+function roundingOf(record: VOStrategy, total: number, coins: readonly PricedCoin[]): number {
+  const isPair = record.kind === StrategyType.StrategyConvergenceDCA;
+  const steps = coins.map((coin) => mul(coin.price, stepOf(record, coin)));
+  return Math.max(1, ...(isPair ? [mul(total, SMALL_MOVE)] : steps));
 }
 
 /** Whether the orders of the record come to more than this total, in USDT. `coins` have the prices that it was told at. */
@@ -19,7 +23,7 @@ export function isAbove(
   coins: readonly PricedCoin[],
   cost = costOfOrders(record, coins),
 ): boolean {
-  return cost > total && cost > add(total, roundingOf(record, coins));
+  return cost > total && cost > add(total, roundingOf(record, total, coins));
 }
 
 /** Why the record isn't sent, if its orders come to more than the total that was read; nothing for a sound one. */

@@ -318,14 +318,16 @@ test('the new total of a pair is told as its own form then has it', async () => 
   const chosen = bots.find(({strategy}) => strategy.kind === 107)!;
   const newest = chosen.cloneTo();
   const {usdt, qtys, USDTLimit} = chosen.strategy;
-  Object.assign(newest.strategy, {usdt: 2 * usdt, qtys: qtys.map((each) => 2 * each), USDTLimit: 2 * USDTLimit});
+  // The difference is less than a step of both coins for each order.
+  const larger = {usdt: 1.25 * usdt, qtys: qtys.map((each) => 1.25 * each), USDTLimit: 1.25 * USDTLimit};
+  Object.assign(newest.strategy, larger);
   const renew = tellNewest(newest);
   const run = {isOver: false, isStopping: false};
   const count = changeOrderCount(8);
   const result = await finished(count(chosen, run));
   expect(await finished(count(chosen, run))).toEqual({kind: 'done'});
   const {USDTLimit: sent} = outcome() as VOStrategy;
-  expect(result).toMatchObject({reason: `Max Positions $${2 * USDTLimit} → $${sent}`});
+  expect(result).toMatchObject({reason: `Max Positions $${Math.round(larger.USDTLimit)} → $${sent}`});
   renew.mockRestore();
 });
 
