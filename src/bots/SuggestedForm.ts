@@ -96,6 +96,8 @@ export abstract class SuggestedForm extends RunningBotForm {
   protected get forAnyCoin(): readonly RecordKey[] {
     return FOR_ANY_COIN;
   }
+  /** What an answer suggests, though the form shows it nowhere. */
+  protected readonly withoutRow: readonly RecordKey[] = [];
   /** Takes the market's facts and the allowed ranges out of an answer. Runs again when the screen comes back. */
   protected abstract takeLimits(answer: Answer): void;
   /** Takes the suggested values, through `answer.fill` and `answer.put`. */
@@ -428,7 +430,7 @@ export abstract class SuggestedForm extends RunningBotForm {
     const answer = new Answer(
       data,
       this.record,
-      (key) => this.isChangedSince(key, question, before),
+      (key) => this.isKeptUnseen(key) || this.isChangedSince(key, question, before),
       (key) => this.hasSameRest(key, question, before),
     );
     this.takeLimits(answer);
@@ -499,6 +501,12 @@ export abstract class SuggestedForm extends RunningBotForm {
         if (question !== answered && key in body) copyValue(this.record, body, key);
       }
     }
+  }
+
+  /** Nobody could read that the service has replaced it: a copy and a running bot keep their own. */
+  private isKeptUnseen(key: RecordKey): boolean {
+    const isGiven = this.orginInfo !== undefined || this.navigation.getParam('isCopyInfo') === true;
+    return isGiven && this.withoutRow.includes(key);
   }
 
   /** Edited after the question went out, or worked out of such an edit: the answer knows nothing of it. */

@@ -120,6 +120,24 @@ test('after a night, the changed lines of a running dual grid lie around the pri
   expect([now.lowValue / lowValue, now.highValue / highValue]).toEqual([expect.closeTo(1.2), expect.closeTo(1.2)]);
 });
 
+test.each([
+  ['a convergence bot', {profitCall: 0.5, marginCall: 0.4}],
+  ['a classic grid', {partiality: 2}],
+  ['an AI grid', {profitCall: 0.5, marginCall: 0.4}],
+  ['a spot martingale', {filter: 1, direction: 1}],
+] as const)('more money for %s changes nothing that its form doesn’t show', async (name, unseen) => {
+  const family = FAMILIES[name];
+  const others = Object.fromEntries(Object.keys(unseen).map((key) => [key, 0]));
+  const own = Object.assign(await running(family), unseen);
+  const {form, tap, answer} = await open(family, own, 1, ({swicthParam}) => void Object.assign(swicthParam, others));
+  const amount = fieldOf(form, family.amount);
+  amount.commit(String(Math.round(amount.value * 1.5)));
+  await answer();
+  const [sent] = await tap();
+  expect(sent).toHaveProperty(family.amount);
+  expect(Object.keys(unseen).filter((key) => key in sent!)).toEqual([]);
+});
+
 test('a wrong number is refused at once, also while the balance takes its time', async () => {
   const {form, desk, tap} = await open(FAMILIES['an AI grid']);
   desk.replies[ASSETS] = {code: 500};

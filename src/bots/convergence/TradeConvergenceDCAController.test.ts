@@ -175,6 +175,19 @@ test('a copied bot buys for its amount what that buys today, and a running one k
   expect((await open(EDIT, old)).form.record.qtys).toEqual([0.04, 400]);
 });
 
+test.each([
+  ['a running bot', EDIT],
+  ['a copy', {isCopyInfo: true}],
+  ['a follower', {type: StrategyWindowType.FOLLOW}],
+])('what no row shows stays as it is, for %s', async (_name, params) => {
+  const own = {profitCall: 0.5, marginCall: 0.4};
+  const {form, desk} = await open(params, own);
+  form.usdt.commit('2000');
+  await settled();
+  await desk.answer({...desk.asked.at(-1), profitCall: 0.2, marginCall: 0.1}, {...RANGES, systemParam: FACTS as never});
+  expect(form.record).toMatchObject({...own, usdt: 2000});
+});
+
 test('refuses to launch while one of the coins has no price', async () => {
   const [btc, pepe] = FACTS.symInfo;
   const {form, desk} = await open({}, {}, {symInfo: [btc, {...pepe, price: 0}]});

@@ -106,6 +106,7 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   protected readonly setByAI: readonly RecordKey[] = LISTS;
+  protected readonly withoutRow: readonly RecordKey[] = ['profitCall', 'marginCall'];
 
   private get legPrices(): number[] {
     return this.record.symbols.map((symbol) => this.model.getPriceSymbol(symbol));

@@ -8,6 +8,7 @@ import type {Answer} from '../Answer';
 import {aboveBalance} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
+import type {RecordKey} from '../recordKeys';
 import {aiGridBatchChecks, aiGridChecks} from './aiGridChecks';
 import {GridModelState} from './GridModelState';
 import {__totalUsdt, LAYOUT_RANGES, leastAmountCheck, takeAmount, takeGridLimits} from './gridRules';
@@ -102,6 +103,8 @@ export class TradeGridController extends LayoutGridController {
     this.takeGridStop(answer);
     if (Number(this.editParams.firstLoss) > 0) this.keepEdit('firstLoss');
   }
+
+  protected readonly withoutRow: readonly RecordKey[] = ['profitCall', 'marginCall'];
 
   /** The form has no row for the ceiling. */
   protected readonly hiddenPrices = ['high'] as const;

@@ -69,6 +69,7 @@ export abstract class TradeBotController extends BaseController {
   }
 
   protected readonly setByAI: readonly RecordKey[] = [...DISTANCES, ...LIMITS];
+  protected readonly withoutRow: readonly RecordKey[] = ['filter', 'direction'];
 
   /** Sets Max Positions to the total of the series. */
   protected abstract countTotal(): void;

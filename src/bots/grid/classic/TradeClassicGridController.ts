@@ -8,7 +8,7 @@ import type {Answer} from '../../Answer';
 import {aboveBalance, filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
-import type {RecordPart} from '../../recordKeys';
+import type {RecordKey, RecordPart} from '../../recordKeys';
 import {GridModelState} from '../GridModelState';
 import {__totalUsdt, leastAmountCheck, takeAmount, takeGridLimits} from '../gridRules';
 import type {RangeRow} from '../gridRules';
@@ -31,6 +31,7 @@ export class TradeClassicGridController extends GuidedGridController {
     : this.shared(NIM_APPMODEL.GridModelState);
 
   protected readonly launchText = 'common_loading';
+  protected readonly withoutRow: readonly RecordKey[] = ['partiality'];
   /** How far the price may fall until every grid is bought, in percent. */
   riskRateValue = 0;
   /** The amount that the last question carried: the record's quantity is that of this amount. */
