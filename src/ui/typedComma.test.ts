@@ -46,13 +46,19 @@ test.each([
   ['what may be meant', '', '1.125', 0, '1.125', 1.125, ''],
   ['a part of one', '', '0.120', 0, '0.120', 0.12, ''],
   ['decimals of the app', '1.000', '^2', 0, '21.000', 21, ''],
-  ['the same typed anew', '1.000', '<<<<<2.000', 0, '2.000', 2, ''],
+  ['a price like that of the app', '4.123', '<<<<<4.500', 0, '4.500', 4.5, ''],
+  ['a digit of it corrected', '4.123', '<0', 0, '4.120', 4.12, ''],
   ['millions', '', '1.234.567', 0, '1.234.567', NaN, 'Without point: 1234567'],
   ['both marks', '', '1.234,5', 0, '1.234,5', NaN, 'Without point: 1234.5'],
 ])('where people write a decimal comma: %s', (_case, before, keys, decimals, shown, value, tip) => {
   mockSeparator = ',';
   const text = type(keys, decimals, before);
   expect([shownNumber(text), parseAmount(text), commaTip(text)]).toEqual([shown, value, tip]);
+});
+
+test('where people write a decimal comma, a pasted "1.000" is no 1 either', () => {
+  mockSeparator = ',';
+  expect(parseAmount(new TypedMarks().next('', '1.000\u00a0', true))).toBe(NaN);
 });
 
 test.each([

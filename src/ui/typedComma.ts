@@ -11,7 +11,9 @@ const IN_THOUSANDS = /^0*[1-9]\d*([,，٬]\d{3})+([.٫]\d*)?$/;
 /** The same where a comma stands before the decimals: "1.234.567", "1.234,5". */
 const IN_POINTED_THOUSANDS = /^[1-9]\d{0,2}(\.\d{3})+(\.\d{3}|[,，]\d*)$/;
 /** "1.000" and "2.500". Other decimals, as in "1.125", may be meant: the app itself writes them with a point. */
-const ROUND_THOUSANDS = /^[1-9]\d{0,2}\.\d{2}0$/;
+const ROUND_THOUSANDS = /^-?[1-9]\d{0,2}\.\d{2}0$/;
+/** As the app writes "4.123": whoever reads that in a field can't take "4.500" there for thousands. */
+const IN_THOUSANDTHS = /^-?\d{1,3}\.\d{3}/;
 /** Takes the place of the point in such a number, which then is none. The input shows it as a point. */
 const THOUSANDS_POINT = '\u2024';
 
@@ -35,12 +37,10 @@ export function withTypedMark(before: string, shown: string, text: string): stri
 
 const isTyped = (before: string, shown: string) => replaceDigitalKeyboard(before).startsWith(shown);
 
-const decimalsOf = (text: string) => text.split('.')[1] ?? '';
-
 /** Follows what a person types into one input, and gives what its owner is to hear of each change. */
 export class TypedMarks {
   private typed = '';
-  /** The last text that the app has put there. Its decimals are decimals, also in another number. */
+  /** The last text that the app has put there. */
   private given = '';
 
   /** `value` is the owner's text, which the input shows, and `text` what has become of it. */
@@ -50,8 +50,8 @@ export class TypedMarks {
     this.typed = withTypedMark(this.typed, shown, text);
     const {typed, given} = this;
     if (COMMA.test(typed)) return typed;
-    const isMeant = ROUND_THOUSANDS.test(typed) && !decimalsOf(given).startsWith(decimalsOf(typed));
-    return isNumber && isMeant && writesDecimalComma() ? typed.replace('.', THOUSANDS_POINT) : text;
+    const isUnclear = ROUND_THOUSANDS.test(typed.trim()) && !IN_THOUSANDTHS.test(given);
+    return isNumber && isUnclear && writesDecimalComma() ? typed.replace('.', THOUSANDS_POINT) : text;
   }
 }
 
