@@ -137,6 +137,22 @@ test('several pairs get the service’s conditions whole, and an amount in USDT 
   expect(shownRoute()).toBe('Home');
 });
 
+test('what the first answer changes behind another chip after a tap on "Launch" comes forward before it goes out', async () => {
+  intercept('ind/default', () => ({code: 10001}));
+  await openForm({info: record(['ADAUSDT', 'XRPUSDT']), isBatch: true});
+  expect(screen.getAllByLabelText('ATR Period').at(-1)).toHaveDisplayValue('10');
+  FakeHttp.answer = service;
+  await press('Launch');
+  await pass(2000);
+  expect(screen.queryByLabelText('ATR Period')).toBeNull();
+  await press('Launch');
+  expect(sent('robot/create')).toEqual([]);
+  expect(screen.getAllByLabelText('ATR Period').at(-1)).toHaveDisplayValue('14');
+  await pass(1000);
+  await press('Launch');
+  expect(sent('robot/create')[0]).toMatchObject({enterParams: {[TREND]: {length: 14}}});
+});
+
 test('conditions that people have changed before the first answer came are those of several pairs', async () => {
   intercept('ind/default', () => ({code: 10001}));
   await openForm({info: record(['ADAUSDT', 'XRPUSDT']), isBatch: true});

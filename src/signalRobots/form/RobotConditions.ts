@@ -90,11 +90,11 @@ export class RobotConditions extends EditorPair {
   adopt({enterExpr, enterParams, exitExpr, exitParams}: Partial<SignalSetup>): void {
     this.take(this.guardEdits()({enterParams, exitParams}));
     if (enterExpr) {
-      this.entry.current?.resetEntryFactorIds();
+      this.entry.current?.resetEntryFactorIds(this.form.isOpening);
       this.handedEntry = readCondition(enterExpr);
     }
     if (exitExpr) {
-      this.exit.current?.resetEntryFactorIds();
+      this.exit.current?.resetEntryFactorIds(this.form.isOpening);
       this.handedExit = readCondition(exitExpr);
     }
   }

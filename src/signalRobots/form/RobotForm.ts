@@ -354,6 +354,8 @@ export class RobotForm extends Watched implements ManyBots {
 
   readonly onEditOrCreate = async (): Promise<void> => {
     if (this.isLaunching || !this.isShown) return;
+    // Whoever taps before the first answer has read what stands here.
+    this.isOpening = false;
     this.unread.tapped();
     this.setLaunching(true);
     try {

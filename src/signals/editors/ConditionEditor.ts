@@ -82,6 +82,8 @@ export class ConditionEditor extends Watched {
   isEdited = false;
   private isOpen = true;
   private adopts = false;
+  /** The condition that is adopted is the one that the form opens with. */
+  private isOpening = false;
   private newestRequest = 0;
   /** The parameters of the running robot that is changed. */
   private readonly running: ParamsMap;
@@ -132,6 +134,7 @@ export class ConditionEditor extends Watched {
   /** Takes over what the screen hands in at each drawing. */
   follow(inputs: EditorInputs, defaults: DefaultParamsMap): void {
     const before = this.inputs;
+    const {params} = this;
     this.inputs = inputs;
     this.changeSets(() => this.sets.take(inputs.currIndicatorSignal));
     if (defaults !== this.defaults) {
@@ -149,10 +152,18 @@ export class ConditionEditor extends Watched {
     if (this.adopts && ![before.tree, this.condition.tree].some((tree) => isSameJson(tree, inputs.tree))) {
       this.adopts = false;
       this.setCondition(conditionOf(inputs));
-      this.seen.clear();
+      if (this.isOpening) this.seen.clear();
+      else this.noteHidden(params);
     }
     for (const id of inputs.delistedIndIds ?? []) if (this.ids.includes(id)) this.delisted.add(id);
     if (!this.isRemoving) this.removeDelisted();
+  }
+
+  /** Of the rows that now lie behind the selected one, people have seen these parameters at most. */
+  private noteHidden(before: ParamsMap): void {
+    for (const id of this.ids) {
+      if (id !== this.selectedRow?.leftValue.id && !this.seen.has(id)) this.seen.set(id, before[id]);
+    }
   }
 
   private get hasOldPrices(): boolean {
@@ -160,8 +171,9 @@ export class ConditionEditor extends Watched {
   }
 
   /** Lets the screen's next new tree replace the editor's. A waiting report would make it hand the old one back. */
-  resetEntryFactorIds = (): void => {
+  resetEntryFactorIds = (isOpening = false): void => {
     this.adopts = true;
+    this.isOpening = isOpening;
     this.notice.clear();
     this.sets.told();
   };

@@ -39,8 +39,11 @@ export class EditorHandle {
 
   /** True when the condition must not be sent; the person has been told why. */
   inValid = (): boolean => this.editor.inValid();
-  /** Lets the next new tree and details among the inputs replace the editor's own. */
-  resetEntryFactorIds = (): void => this.editor.resetEntryFactorIds();
+  /**
+   * Lets the next new tree and details among the inputs replace the editor's own. What that changes out of sight is
+   * `unseen`, unless the form is only opening.
+   */
+  resetEntryFactorIds = (isOpening?: boolean): void => this.editor.resetEntryFactorIds(isOpening);
   /** What the reset button does. */
   handleParameters = (done?: () => void): void => this.editor.handleParameters(done);
   SetSelectedIndex = (index: number): void => this.editor.SetSelectedIndex(index);
