@@ -73,7 +73,7 @@ test('a copy is weighed by the market values of its coins', async () => {
 
 test.each([
   ['changed by hand', [70, 30]],
-  ['of a calmer day', [55, 45]],
+  ['of a calmer day', [53, 47]],
 ])(
   'a running basket whose weights are %s has no mode chosen, and takes the weights of one at a tap',
   async (_, margin) => {
@@ -95,6 +95,20 @@ test.each([
     expect(bodies('v1/updateStrategy')).toMatchObject([{margin: [50, 50], symbols: running.symbols}]);
   },
 );
+
+test('a running basket shows its mode while the market has moved the weights a little, and a tap there changes nothing', async () => {
+  const running = {...FOUR, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [57, 43], partiality: Volatility};
+  const {form, desk} = open(running, EDIT);
+  const list = Object.entries({BTCUSDT: 4, ETHUSDT: 6}).map(([symbol, atr]) => ({symbol, atr, price: 50}));
+  desk.replies['v1/supports'] = {code: 0, data: list};
+  form.focused();
+  await settled();
+  expect(form.balanceMode).toBe(Volatility);
+  await form.balanceModeChange(Volatility);
+  expect(form.record.margin).toEqual([57, 43]);
+  form.rows[0]!.weight.commit('58');
+  expect(form.balanceMode).toBeUndefined();
+});
 
 test('a removed coin takes 60 with it at most, the mode weights the others, and two coins stay', async () => {
   const {form, desk} = open({...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [34, 33, 33], USDTLimit: 180}, EDIT);
@@ -224,8 +238,10 @@ test.each([
 ])('"Adjust" by %d changes one coin, and a total typed afterwards is the total', async (adjusts, margin, total) => {
   const {form, bodies} = open(FOUR, EDIT, adjusts);
   await settled();
+  await form.balanceModeChange(Average);
   await form.__overUnder(form.rows[0]!);
   expect([form.record.margin, form.record.USDTLimit, form.rows[0]!.orginPercent]).toEqual([margin, total, 25]);
+  expect(form.balanceMode).toBeUndefined();
   form.total.commit('800');
   await form.rows[1]!.weight.addOrderCount(0.1);
   await form.__confirmBtn();

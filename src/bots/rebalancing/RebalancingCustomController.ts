@@ -4,7 +4,6 @@ import {add, div, minus, mul, NO_FIGURE, round} from '../../core/helpers/decimal
 import {NIM_APPMODEL} from '../../core/registry';
 import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {hasSameEntries} from '../../model/strategyChanges';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {AlertEx} from '../../ui/AlertEx';
 import {Toast} from '../../ui/Toast';
@@ -18,6 +17,9 @@ import {averageWeights, capitalWeights, LEAST_WEIGHT, sharedOut, sumOf, volatili
 
 const {MIN_TOTAL_USDT} = RebalancingState;
 
+/** The weights that a mode gives move with the market: within days by about so much, in percent of the basket. */
+const USUAL_DRIFT = 5;
+
 /** A basket that is put together coin by coin, or that of a running, a followed or a released bot. */
 export class RebalancingCustomController extends RebalancingController {
   readonly model: RebalancingState = NIM_APPMODEL.RebalancingState;
@@ -25,8 +27,8 @@ export class RebalancingCustomController extends RebalancingController {
   rows: readonly VORebalancing[] = [];
   /** What the weights share out: the total that was last in range. */
   totalUSDT = 0;
-  /** The weights are what the chosen mode has given on this form. */
-  private isByMode = false;
+  /** Whether the chosen mode has given the weights on this form; nothing while they are those that came with the record. */
+  private isByMode: boolean | undefined;
 
   readonly total: NumberField = this.field({
     keys: ['USDTLimit'],
@@ -58,7 +60,7 @@ export class RebalancingCustomController extends RebalancingController {
   private fillRows(): void {
     for (const {weight} of this.rows) this.dropField(weight);
     this.totalUSDT = this.record.USDTLimit;
-    this.isByMode = !this.isEdit && this.coins.length === 0;
+    this.isByMode = (!this.isEdit && this.coins.length === 0) || undefined;
     this.rows = this.coins.map((coin) => {
       const row = new VORebalancing(this, coin);
       row.orginPercent = row.percent;
@@ -206,19 +208,28 @@ export class RebalancingCustomController extends RebalancingController {
     this.setTotal(this.totalUSDT);
   }
 
-  /** The mode that gives the weights which stand there; nothing for a person's own, and for those of another day. */
+  /** The mode that gives the weights which stand there; nothing for a person's own, and for those of a distant day. */
   get balanceMode(): TradeBalanceMode | undefined {
-    const {partiality, margin} = this.record;
-    const isItsOwn = this.isByMode || (this.canWeigh(partiality) && hasSameEntries(margin, this.weightsBy(partiality)));
-    return isItsOwn ? partiality : undefined;
+    const {partiality} = this.record;
+    return this.isByMode || (this.canWeigh(partiality) && this.isGivenBy(partiality)) ? partiality : undefined;
+  }
+
+  private isGivenBy(mode: TradeBalanceMode): boolean {
+    const {margin} = this.record;
+    const drift = this.isByMode === undefined && mode !== TradeBalanceMode.Average ? USUAL_DRIFT : 0;
+    return this.weightsBy(mode).every((weight, place) => Math.abs(minus(weight, margin[place] ?? 0)) <= drift);
   }
 
   private canWeigh(mode: TradeBalanceMode): boolean {
     return mode === TradeBalanceMode.Average || this.unknownOf(this.coins).length === 0;
   }
 
-  /** Weights all coins anew, also by the same mode. One whose figures can't be loaded isn't taken. */
+  /**
+   * Weights all coins anew, also by the mode that was chosen on this form. One whose figures can't be loaded isn't taken,
+   * and a tap on the one that a running basket shows leaves its weights alone.
+   */
   async balanceModeChange(mode: TradeBalanceMode): Promise<void> {
+    if (this.isByMode === undefined && mode === this.balanceMode) return;
     if (this.canWeigh(mode)) this.weigh(mode);
     else if (await this.haveFigures(this.coins)) this.takeLate(() => this.weigh(mode));
   }
@@ -250,6 +261,7 @@ export class RebalancingCustomController extends RebalancingController {
     const {usdt, percent} = row;
     this.setTotal(add(this.totalUSDT, amount));
     row.overUnderCount = add(row.overUnderCount, amount);
+    this.isByMode = false;
     row.orginPercent = percent;
     row.percent = round(div(mul(add(usdt, amount), 100), this.totalUSDT), 1);
     const [before, after] = [minus(100, percent), minus(100, row.percent)];
