@@ -230,6 +230,10 @@ export abstract class BotForm extends Watched implements FieldOwner {
     this.fields = this.fields.filter((other) => other !== field);
   }
 
+  allowsNearer(_field: NumberField): boolean {
+    return false;
+  }
+
   begin(field: NumberField): void {
     this.beforeEdit();
     this.draft = {field, undo: this.remember()};

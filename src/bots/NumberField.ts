@@ -72,6 +72,8 @@ export interface FieldRule {
 /** What a field needs of its form. */
 export interface FieldOwner {
   readonly record: VOStrategy;
+  /** Whether a running bot may get the field's number although it lies out of its range. */
+  allowsNearer(field: NumberField): boolean;
   /** Call it before the first change of a committed text. */
   begin(field: NumberField): void;
   /** Puts the form back as it stood at `begin`. False when something else has changed it since. */
@@ -343,7 +345,8 @@ export class NumberField {
 
   /** The text is a usable value: in range or on the way to it, and empty only where that is allowed. */
   private get counts(): boolean {
-    return (this.isInRange || this.text === this.approached) && this.isFilled;
+    const isOnItsWay = this.text === this.approached || this.owner.allowsNearer(this);
+    return (this.isInRange || isOnItsWay) && this.isFilled;
   }
 
   private get isFilled(): boolean {

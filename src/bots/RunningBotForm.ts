@@ -38,12 +38,25 @@ export abstract class RunningBotForm extends BotForm {
    * refused, and not where that brings a value nearer to its range.
    */
   protected isGranted({focus, of, isRange}: Pick<Check, 'focus' | 'of' | 'isRange'>): boolean {
-    const bot = this.isEdit ? this.orginInfo : undefined;
+    const {runningBot: bot} = this;
     if (!bot || focus?.isStored === false) return false;
-    const isOwn = (key: RecordKey) => isSameReading(this.readingOf(key), this.readingOf(key, bot));
-    if (of) return of.every(isOwn);
-    if (!focus || !(focus.rule.judgedBy ?? []).every(isOwn)) return false;
+    if (of) return this.areOwn(of, bot);
+    if (!focus || !this.areOwn(focus.rule.judgedBy, bot)) return false;
     return focus.value === focus.valueIn(bot) || (isRange === true && focus.mends(bot));
+  }
+
+  /** What follows from such a value, and what the service fits to it, belongs to it as to any other. */
+  allowsNearer(field: NumberField): boolean {
+    const {runningBot: bot} = this;
+    return bot !== undefined && this.areOwn(field.rule.judgedBy, bot) && field.mends(bot);
+  }
+
+  private get runningBot(): VOStrategy | undefined {
+    return this.isEdit ? this.orginInfo : undefined;
+  }
+
+  private areOwn(keys: readonly RecordKey[] = [], bot: VOStrategy): boolean {
+    return keys.every((key) => isSameReading(this.readingOf(key), this.readingOf(key, bot)));
   }
 
   // Edits that are put back

@@ -189,3 +189,24 @@ test.each([1.3, 2.5])(
     expect([low < form.price, high > form.price]).toEqual([true, true]);
   },
 );
+
+test.each([
+  // The price has left its band upwards.
+  ['a classic grid', 'high', 1.05, 'profit'],
+  ['an AI grid', 'interval', 0.9, 'low'],
+  ['a dual grid', 'interval', 0.9, 'high'],
+] as const)(
+  'the rest of %s follows a value (%s) that comes nearer to its range',
+  async (name, key, change, follower) => {
+    const family = FAMILIES[name];
+    const bot = await running(family);
+    const {form, tap} = await open(family, bot, key === 'high' ? 1.3 : 1, ({rangeParam}) => {
+      if (key === 'interval') Object.assign(rangeParam, {intervalRange: {min: 0.1, max: 1}});
+    });
+    const field = fieldOf(form, key);
+    field.type((field.value * change).toFixed(4));
+    expect(field.isInRange).toBe(false);
+    const sent = [...(await tap()), ...(await tap())];
+    expect(sent[0]).toEqual(expect.objectContaining({[key]: field.value, [follower]: expect.anything()}));
+  },
+);
