@@ -100,10 +100,13 @@ export class Edits {
     );
   }
 
-  /** For another coin, and for a form that begins anew with its bot: then the edits that are left are made once more. */
-  forget(): void {
+  /**
+   * For another coin, and for a form that begins anew with its bot: then the edits that are left are made once more, and
+   * these fields are `kept` as they were set.
+   */
+  forget(kept: readonly RecordKey[] = []): void {
     this.count += 1;
-    this.latest = new Map();
+    this.latest = new Map([...this.latest].filter(([key]) => kept.includes(key)));
     this.steps = [];
   }
 

@@ -128,7 +128,7 @@ export abstract class RunningBotForm extends BotForm {
     const {record} = this;
     const others = this.fields.filter(({rule}) => !rule.isLocal);
     const kept = this.fields.filter(({rule}) => rule.isLocal).flatMap(({rule}) => rule.keys as RecordKey[]);
-    this.edits.forget();
+    this.edits.forget(kept);
     for (const key of changedKeys(own, record)) if (!kept.includes(key)) copyValue(own, record, key);
     this.editParams = record.cloneTo();
     for (const field of others) field.reset();

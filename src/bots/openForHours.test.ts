@@ -414,8 +414,11 @@ test.each(['a classic grid', 'an AI grid', 'a dual grid', 'a spot martingale', '
     const leaders = {orderCount: own.orderCount + 2, multiply: own.multiply.map((factor) => factor + 0.2)};
     NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: Object.assign(own.cloneTo(), leaders)} as never]);
     const amount = fieldOf(form, family.amount);
-    amount.commit(String(Math.round(amount.value * 1.5)));
     form.lost.commit('8');
+    // The second one puts the first back.
+    for (const text of ['1.5', '1', '1.5'].map((times) => String(Math.round(amount.value * Number(times))))) {
+      amount.commit(text);
+    }
     while (form.isSuggesting) await answer();
     const {value} = amount;
     expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_changed_check trade_bot_save_params']]);
