@@ -3,7 +3,7 @@ import {getDefaultParams} from '../../core/store/slices/indicatorFactor';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {showCode, showFailure} from '../../net/standardCourse';
-import {filterDataEmpty, OpenCloseType, type ConditionTree, type SignalValueId} from '../../signals/conditionTree';
+import {filterDataEmpty, type ConditionTree, type SignalValueId} from '../../signals/conditionTree';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
 import {EditorPair} from '../../signals/editors/EditorPair';
 import {keptLimits} from '../../signals/editors/ParameterSets';
@@ -13,7 +13,6 @@ import {withNewFigures} from '../../signals/shownFigures';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {signal_ai_parameters, type SignalSetup} from '../../signals/signalRequests';
 import {readCondition, type HandedCondition} from '../handedCondition';
-import {keepsRules} from '../parameterRules';
 import type {RobotForm} from './RobotForm';
 
 const setsOf = (own: object, initial: string): ParamsMap =>
@@ -208,12 +207,4 @@ export class RobotConditions extends EditorPair {
       return undefined;
     }
   };
-
-  // The rules between two parameters of an indicator
-
-  checkEntryExitValid(): boolean {
-    const {entry, exit} = this;
-    const isEntryKept = keepsRules(entry.current!, entry.current!.entryFactorIds, OpenCloseType.OPEN);
-    return keepsRules(exit.current!, exit.current!.exitFactorIds, OpenCloseType.CLOSE) && isEntryKept;
-  }
 }

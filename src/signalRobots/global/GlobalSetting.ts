@@ -20,7 +20,7 @@ import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {marketCode, marketOf} from '../form/RobotTask';
 import {readCondition, type HandedCondition} from '../handedCondition';
-import {keepsRules} from '../parameterRules';
+import {keepsRules} from '../../signals/parameterRules';
 
 type Reply = Awaited<ReturnType<typeof getGlobalStrategyGet>>;
 

@@ -1,8 +1,9 @@
 import {createRef} from 'react';
 import {Keyboard} from 'react-native';
 
-import {parseIndicatorArr, type ConditionTree} from '../conditionTree';
+import {OpenCloseType, parseIndicatorArr, type ConditionTree} from '../conditionTree';
 import type {Answer, OpenQuestion} from '../OpenQuestion';
+import {keepsRules} from '../parameterRules';
 import type {HookName} from './editorInputs';
 import type {EntryIndicatorHandle} from './EntryIndicator';
 import type {ExitIndicatorHandle} from './ExitIndicator';
@@ -21,6 +22,13 @@ export class EditorPair {
   /** The person has changed something here since the form was opened. */
   get isEdited(): boolean {
     return Boolean(this.entry.current?.isEdited || this.exit.current?.isEdited);
+  }
+
+  /** Whether both keep the rules between two parameters of an indicator. A broken one is told. */
+  checkEntryExitValid(): boolean {
+    const [entry, exit] = [this.entry.current!, this.exit.current!];
+    const isEntryKept = keepsRules(entry, entry.entryFactorIds, OpenCloseType.OPEN);
+    return keepsRules(exit, exit.exitFactorIds, OpenCloseType.CLOSE) && isEntryKept;
   }
 
   /** Ends the edit in progress. An input tells its end a turn later, and the editor hears of it in the one after. */

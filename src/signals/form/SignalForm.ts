@@ -377,7 +377,8 @@ export class SignalForm extends Watched {
   /** The first part that is wrong has said so itself. */
   private check_input_inValid(): boolean {
     const {entry, exit} = this.conditions;
-    return [this.panel, entry, exit].some(({current}) => !current || current.inValid());
+    const isWrong = [this.panel, entry, exit].some(({current}) => !current || current.inValid());
+    return isWrong || !this.conditions.checkEntryExitValid();
   }
 
   private refuseDelisted(): boolean {

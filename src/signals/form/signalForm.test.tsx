@@ -132,6 +132,23 @@ test('a delisted signal sends nothing', async () => {
   expect(screen.queryByText('Cancel')).toBeNull();
 });
 
+test('a slow period below the fast one is told, and neither saved nor tested', async () => {
+  act(() => onEditPattern(slice().indicatorSignalList.find(({factorConf}) => factorConf.enterExpr.includes('_DMA'))!));
+  await pass(2000);
+  const slow = () => screen.getAllByLabelText('Slow Period').at(-1)!;
+  await fill(slow(), '5');
+  for (const button of ['Update', 'Backtest']) {
+    await press(button);
+    screen.getByText('Slow Period must be greater than Fast Period');
+    await pass(5000);
+  }
+  expect([...sent('robot/modify'), ...sent('backtesting')]).toEqual([]);
+  expect(screen.queryByText(/^30 ?days/i)).toBeNull();
+  await fill(slow(), '44');
+  await press('Update');
+  expect(sent('robot/modify')).toMatchObject([{enterParams: {L_1_2_FALSE_0_0_DMA: {slowLength: 44}}}]);
+});
+
 test('an updated signal opens as it was saved while the next list is still out', async () => {
   await press(/^ATOM /);
   await fill(countBox(), '6');

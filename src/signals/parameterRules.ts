@@ -1,10 +1,10 @@
 import {store} from '../core/registry';
 import {getDefaultParams} from '../core/store/slices/indicatorFactor';
-import {checkIndicatorRuler} from '../signals/checkIndicatorRuler';
-import {parseIndicatorArr, type ConditionTree, type OpenCloseType} from '../signals/conditionTree';
-import type {EditorHandle} from '../signals/editors/ConditionSection';
-import {nameOfRow} from '../signals/editors/ParameterSets';
-import {getIndicatorParamKey, parseIndicatorParams} from '../signals/params/descriptors';
+import {checkIndicatorRuler} from './checkIndicatorRuler';
+import {parseIndicatorArr, type ConditionTree, type OpenCloseType} from './conditionTree';
+import type {EditorHandle} from './editors/ConditionSection';
+import {nameOfRow} from './editors/ParameterSets';
+import {getIndicatorParamKey, parseIndicatorParams} from './params/descriptors';
 
 /**
  * Whether each indicator of an editor keeps the rule between two of its parameters. A broken one is told, brings its
