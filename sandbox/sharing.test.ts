@@ -82,3 +82,53 @@ test('a second bot of a kind is refused where the exchange account allows no twi
   expect((await twin('v1/createRobot', {...bot.strategy, usdt: 99})).code).toBe(540001);
   expect((await twin('v1/createRobot', {...bot.strategy, symbols: ['ETHUSDT']})).code).toBe(0);
 });
+
+describe('a follower', () => {
+  const botsOf = async (user: Awaited<ReturnType<typeof asUser>>) => (await user('v2/t/a/robot/list', {})).data;
+  const pairOf = async (place: number) => {
+    const [leader, copier] = [await asUser(LEADER), await asUser('copier@korvane.test')];
+    const copy = async () => (await botsOf(copier))[place];
+    return {leader, copier, copy, before: await copy()};
+  };
+
+  test.each([
+    ['a grid', 0, {interval: 1.5, gainLimit: 9}, {interval: 1.5, USDTLimit: 720}],
+    ['a grid with half of the lines', 0, {orderCount: 6}, {orderCount: 6, usdt: 120, USDTLimit: 720}],
+    ['a ladder', 1, {orderCount: 3, margin: [5, 6], usdt: 70}, {orderCount: 3, margin: [5, 6]}],
+  ])(
+    'of %s takes what its leader has changed, and keeps its money and its limits',
+    async (_name, place, body, taken) => {
+      const {leader, copy, before} = await pairOf(place);
+      const ids = [before.strategy.followId];
+      expect(await leader('v1/updateStrategy', {ids, ...body})).toMatchObject({code: 0});
+      const {strategy} = await copy();
+      expect(strategy).toMatchObject({...taken, USDTLimit: before.strategy.USDTLimit});
+      expect(strategy.gainLimit).toBe(before.strategy.gainLimit);
+    },
+  );
+
+  test('goes its own way without "Follow Updates" and "Follow Stop", and else ends with its leader', async () => {
+    const {leader, copier, copy, before} = await pairOf(0);
+    const {id, strategy} = before;
+    const ids = [strategy.followId];
+    await copier('v1/updateStrategy', {ids: [id], followUpdate: false, followClose: false});
+    await leader('v1/updateStrategy', {ids, interval: 1.5});
+    await leader('v2/t/a/robot/withdraw/stop', {ids});
+    expect(await copy()).toMatchObject({id, strategy: {interval: strategy.interval}});
+    expect(await botsOf(await asUser('copier2@korvane.test'))).toHaveLength(1);
+  });
+
+  test('of a signal bot takes its conditions and its changes of position', async () => {
+    const leader = await asUser(LEADER);
+    const copier = await asUser('copier@korvane.test');
+    const {id, strategy} = (await botsOf(leader)).find((bot: any) => bot.strategy.kind === 219);
+    const qty = strategy.qty * 2;
+    expect(await copier('v2/signal/trading/create', {...strategy.op, qty, followId: id})).toMatchObject({code: 0});
+    const before = (await botsOf(copier)).at(-1);
+    expect(await leader('v2/as/signal/robot/modify', {...strategy.op, id, period: '4h'})).toMatchObject({code: 0});
+    expect(await leader('v1/t/a/manual/position', {id, volume: strategy.qty})).toMatchObject({code: 0});
+    const after = (await botsOf(copier)).at(-1);
+    expect(after.strategy).toMatchObject({period: '4h', qty, op: {period: '4h', qty}});
+    expect(after.volume).toBeCloseTo(before.volume + qty, 4);
+  });
+});

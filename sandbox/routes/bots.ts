@@ -4,6 +4,7 @@ import {familyOf} from '../families/families';
 import {runningRecord} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
+import {endingWith, passOn, passPositionOn} from '../world/following';
 import {isTradable, stopBot} from '../world/launch';
 import {REBALANCING} from '../world/strategy';
 
@@ -42,6 +43,7 @@ function update(body: Body, call: MemberCall) {
     const before = {...bot.strategy};
     Object.assign(bot.strategy, changed);
     familyOf(before.kind).updated?.(bot, before, market, clock.seconds);
+    passOn(call.world, bot, before);
   }
   return ok();
 }
@@ -82,8 +84,12 @@ export function addBots(routes: Routes): void {
     const makesSense = typeof remain === 'boolean' && typeof onlySell === 'boolean' && !(remain && onlySell);
     if (!makesSense) return result(RESULT.BAD_PARAMETER);
     for (const bot of bots) {
-      if (onlySell) bot.close(call.world.clock.seconds);
-      else stopBot(call.world, call.account, bot, remain);
+      if (onlySell) {
+        bot.close(call.world.clock.seconds);
+        continue;
+      }
+      stopBot(call.world, call.account, bot, remain);
+      for (const follower of endingWith(call.world, bot)) stopBot(call.world, follower.user, follower.bot, remain);
     }
     return ok();
   });
@@ -92,8 +98,10 @@ export function addBots(routes: Routes): void {
     const [bot] = chosen({ids: id}, call) ?? [];
     if (!bot) return result(RESULT.NO_SUCH_BOT);
     const amount = numberOf(volume);
-    if (amount === 0 || !bot.adjust(amount, call.world.clock.seconds, side === undefined ? side : numberOf(side)))
-      return result(RESULT.BAD_PARAMETER);
+    const wanted = side === undefined ? side : numberOf(side);
+    const whole = amount > 0 ? Number(bot.strategy.qty) : bot.volume;
+    if (amount === 0 || !bot.adjust(amount, call.world.clock.seconds, wanted)) return result(RESULT.BAD_PARAMETER);
+    passPositionOn(call.world, bot, amount / whole, wanted);
     return ok({volume: bot.volume});
   });
 

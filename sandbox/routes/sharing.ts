@@ -1,8 +1,9 @@
 import {listOf, numberOf, ok, pageOf, result, type Body, type MemberCall, type Routes} from '../api';
-import {PAYMENT, type Account} from '../world/accounts';
+import {PAYMENT} from '../world/accounts';
 import {hintOf, parametersOf} from '../world/botRecords';
 import {STATE, type Bot} from '../world/bots';
 import {RESULT} from '../world/codes';
+import {followersOf} from '../world/following';
 import {leastFunds, mostFunds} from '../world/funds';
 import {money, round, sum} from '../world/numbers';
 import {legsOf} from '../world/positions';
@@ -15,12 +16,6 @@ const DAY = 86400;
 const MOST_FOLLOWERS = 100;
 
 const mask = (mail: string) => mail.replace(/^(.{2}).*(@.*)$/, '$1***$2');
-
-/** The bots that copy this one, with their users. */
-const followersOf = (world: World, {id}: Bot): {user: Account; bot: Bot}[] =>
-  world.accounts.all.flatMap((user) =>
-    user.allBots.filter(({strategy}) => Number(strategy.followId) === id).map((bot) => ({user, bot})),
-  );
 
 const countFollowers = (world: World, bot: Bot) =>
   followersOf(world, bot).filter((follower) => follower.bot.stopped === 0).length;

@@ -2,6 +2,7 @@ import {listOf, numberOf, ok, result, type Body, type MemberCall, type Routes} f
 import {quantityWithin, smallestOrder, tradesWholeSteps, type Quote} from '../families/amounts';
 import {RESULT} from '../world/codes';
 import {hasSides, makesSense} from '../world/conditions';
+import {passOn} from '../world/following';
 import {launch} from '../world/launch';
 import {round} from '../world/numbers';
 import {isSpot} from '../world/strategy';
@@ -65,7 +66,9 @@ export function modifySignalBot(id: number, changes: Body, {world, account}: Mem
   const given = Object.entries({leverage, period, qty, usdt, state, orderCount}).filter(
     ([, value]) => value !== undefined && value !== null,
   );
+  const before = {...bot.strategy};
   Object.assign(bot.strategy, Object.fromEntries(given), {op});
+  passOn(world, bot, before);
   return ok();
 }
 
