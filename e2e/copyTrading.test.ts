@@ -119,32 +119,39 @@ test('a package that costs more than there is tells what is missing in both acco
   expect(await phone.requests('v1/createRobot')).toEqual([]);
 });
 
-test.each(['least', '5000', '10000'])('a package of every family invests the %s amount, and no more', async (typed) => {
-  const page = await phone.openSignedIn('copier@korvane.test');
-  const links = Array.from({length: 14}, (_, place) => 15 + place);
-  const picture = await pictureOf(page, qrCode(`${phone.address}/api/share?ids=${links}`));
-  const [answer] = await Promise.all([page.waitForResponse(/v1\/follow$/), scan(phone, picture.buffer)]);
-  const shared = (await answer.json()).data.map(({strategy}: any) => strategy);
-  await text(phone, 'Select all (14/14)').waitFor();
-  await openLaunch(phone, 'spot', 'futures');
-  const input = page.getByRole('textbox', {name: 'Investment Amount ($)'});
-  if (typed !== 'least') await input.fill(typed);
-  const amount = Number(await input.inputValue());
-  await phone.press('Confirm');
-  await text(phone, 'Bots Launched: 14').waitFor();
+test.each(['least', '5000', 'shared'])(
+  'a package of every family invests the %s amount, and no more',
+  async (typed) => {
+    const page = await phone.openSignedIn('copier@korvane.test');
+    const links = Array.from({length: 14}, (_, place) => 15 + place);
+    const picture = await pictureOf(page, qrCode(`${phone.address}/api/share?ids=${links}`));
+    const [answer] = await Promise.all([page.waitForResponse(/v1\/follow$/), scan(phone, picture.buffer)]);
+    const shared = (await answer.json()).data.map(({strategy}: any) => strategy);
+    await text(phone, 'Select all (14/14)').waitFor();
+    const total = (await totalOf(phone))!.slice(1);
+    await openLaunch(phone, 'spot', 'futures');
+    const input = page.getByRole('textbox', {name: 'Investment Amount ($)'});
+    if (typed !== 'least') await input.fill(typed === 'shared' ? total : typed);
+    const amount = Number(await input.inputValue());
+    await phone.press('Confirm');
+    await text(phone, 'Bots Launched: 14').waitFor();
 
-  const paths = ['v1/createRobot', 'v2/as/signal/robot/create'];
-  const launched = (await Promise.all(paths.map(phone.requests))).flat().map(({body}) => body);
-  const prices = await futuresPrices();
-  const all = launched.reduce((sum, bot) => sum + costOf(prices, bot), 0);
-  expect(all / amount).toBeGreaterThan(0.98);
-  expect(all / amount).toBeLessThan(1.01);
-  if (amount < 10000) return;
-  // The card's own total gives bots of the publisher's size, but for a part of a coin's step.
-  const isAlike = (bot: any, other: any) =>
-    bot.kind === other.kind && (bot.qty === other.qty || Math.abs(costOf(prices, bot) / holdingOf(other) - 1) < 0.02);
-  expect(launched.filter((bot) => !shared.some((other: any) => isAlike(bot, other)))).toEqual([]);
-});
+    const paths = ['v1/createRobot', 'v2/as/signal/robot/create'];
+    const launched = (await Promise.all(paths.map(phone.requests))).flat().map(({body}) => body);
+    const prices = await futuresPrices();
+    const all = launched.reduce((sum, bot) => sum + costOf(prices, bot), 0);
+    expect(all / amount).toBeGreaterThan(0.98);
+    expect(all / amount).toBeLessThan(1.01);
+    if (typed !== 'shared') return;
+    // The card's own total gives bots of the publisher's size, but for a part of a coin's step.
+    const isAlike = (bot: any, other: any) =>
+      bot.kind === other.kind &&
+      (bot.kind === 107
+        ? String(bot.qtys) === String(other.qtys)
+        : bot.qty === other.qty || Math.abs(holdingOf(bot) / holdingOf(other) - 1) < 0.02);
+    expect(launched.filter((bot) => !shared.some((other: any) => isAlike(bot, other)))).toEqual([]);
+  },
+);
 
 test('a form whose bot follows another one names the commission, and sends what its switches say', async () => {
   const page = await phone.openSignedIn('copier@korvane.test');
