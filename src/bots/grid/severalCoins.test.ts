@@ -110,6 +110,13 @@ test('a funnel grid names the least total of its kind, and launches with it', as
   expect(coins(desk)).toEqual(symbols);
 });
 
+test('while the total of one funnel grid is unreadable, all together have none either', async () => {
+  const {form} = await openFunnel();
+  expect(form.needOfAll).toBe(900);
+  form.total.type('205.5');
+  expect(form.needOfAll).toBe(0);
+});
+
 const withValues = (values: object) => (data: Suggestion) => Object.assign(data.swicthParam, values);
 const withRange = (key: string, min: number) => (data: Suggestion) => (data.rangeParam[key] = {min, max: 1000});
 

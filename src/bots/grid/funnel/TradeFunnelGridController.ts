@@ -80,6 +80,10 @@ export class TradeFunnelGridController extends GuidedGridController {
     return running ? Math.floor(add(running.USDTLimit, this.userBalance)) : this.model.totalUSDTMax;
   }
 
+  get needOfAll(): number {
+    return mul(this.total.value || 0, this.openSymbols.length);
+  }
+
   /** The smallest share that the slider offers: below it the coin's part would be too small to trade. */
   get slideMarginMin(): number {
     const total = this.total.value;
@@ -156,7 +160,7 @@ export class TradeFunnelGridController extends GuidedGridController {
   /** Only a launch needs the whole total, of all its coins, in the account. */
   protected checkInput(purpose: Purpose): boolean {
     if (!super.checkInput(purpose)) return false;
-    const lacksFunds = purpose === 'launch' && mul(this.total.value || 0, this.openSymbols.length) > this.userBalance;
+    const lacksFunds = purpose === 'launch' && this.needOfAll > this.userBalance;
     if (lacksFunds) void NIM_COMMONMANAGER.__helpStr('trade_bot_totalusdt_spot_notenough', 'common_title_sweet_label');
     return !lacksFunds;
   }
