@@ -191,6 +191,21 @@ test.each(['a spot martingale', 'a futures martingale', 'a convergence bot'] as 
   },
 );
 
+test.each(['a spot martingale', 'a futures martingale', 'a convergence bot'] as const)(
+  'on %s, further orders are sent with their entries, though another risk was answered late for fewer',
+  async (name) => {
+    const bot = Object.assign(await running(FAMILIES[name]), {smart: 0});
+    const {form, answer, tap} = await open(FAMILIES[name], bot);
+    const amount = fieldOf(form, FAMILIES[name].amount);
+    (form as Choices).__actionClick!(2);
+    fieldOf(form, 'orderCount').commit('10');
+    amount.commit(otherNumber(amount));
+    while (form.isSuggesting) await answer();
+    const [{multiply, margin, profit}] = (await tap()) as [typeof bot];
+    expect([multiply, margin, profit].map((list) => list?.length)).toEqual([9, 9, 10]);
+  },
+);
+
 const LADDER = {orderCount: 5, multiply: [1.5, 1.5, 1.5, 1.5], margin: [1.5, 2, 2, 2], profit: [1, 1, 1, 1, 1]};
 const LINES = {orderCount: 12, interval: 1.3};
 

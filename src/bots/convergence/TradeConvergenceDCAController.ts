@@ -12,7 +12,7 @@ import {BaseController} from '../BaseController';
 import {rangeChecks} from '../checks';
 import type {Check, Purpose} from '../checks';
 import {FuturesTerms} from '../futures/FuturesTerms';
-import {Ladder, padLists} from '../ladder/Ladder';
+import {Ladder} from '../ladder/Ladder';
 import type {LadderKey} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
 import {firstOfPair, firstOfRunningPair, type PricedCoin} from '../orderSize';
@@ -268,9 +268,7 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
-    if (purpose !== 'launch') return;
-    order.skipRisk = false;
-    padLists(order);
+    this.ladder.prepareOrder(order, purpose);
   }
 
   /** One bot for both coins. */

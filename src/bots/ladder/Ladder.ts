@@ -9,7 +9,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {AlertEx} from '../../ui/AlertEx';
 import {Toast} from '../../ui/Toast';
 import {rangeChecks} from '../checks';
-import type {Check} from '../checks';
+import type {Check, Purpose} from '../checks';
 import type {FirstPrice, ParamsType} from '../custom/CustomParams';
 import type {FieldRule, NumberField} from '../NumberField';
 import {getRobotsById, runningBots} from '../runningBots';
@@ -32,7 +32,7 @@ interface LadderTerms {
 }
 
 /** Gives every order its entry in the three lists, by repeating their last ones. */
-export const padLists = (record: VOStrategy): void => NIM_APPMODEL.BotModelState.fillMultiplyProfitmargin(record);
+const padLists = (record: VOStrategy): void => NIM_APPMODEL.BotModelState.fillMultiplyProfitmargin(record);
 
 /**
  * Orders that grow as the price moves against the bot: how many, and for each its multiplier, its price interval and
@@ -79,6 +79,15 @@ export class Ladder {
     const {isEdit, robot, price} = this.form;
     if (!isEdit || !robot) return price;
     return (getRobotsById(robot.id) ?? robot).pcs[0]?.p || price;
+  }
+
+  /**
+   * Each order is sent with its entries: a late answer may have told them for fewer orders. A running bot that keeps its
+   * number of orders keeps its lists, too.
+   */
+  prepareOrder(order: VOStrategy, purpose: Purpose): void {
+    if (purpose === 'launch') order.skipRisk = false;
+    if (purpose === 'launch' || order.orderCount !== this.form.orginInfo?.orderCount) padLists(order);
   }
 
   private readonly firstPrice: FirstPrice = {

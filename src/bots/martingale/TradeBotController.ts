@@ -14,7 +14,7 @@ import type {FormNavigation} from '../BaseController';
 import {rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {ParamsType} from '../custom/CustomParams';
-import {Ladder, padLists} from '../ladder/Ladder';
+import {Ladder} from '../ladder/Ladder';
 import type {NumberField} from '../NumberField';
 import type {RecordKey, RecordPart} from '../recordKeys';
 import {limitOf, takeParameterLimits} from './martingaleLimits';
@@ -238,8 +238,6 @@ export abstract class TradeBotController extends BaseController {
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
-    if (purpose !== 'launch') return;
-    order.skipRisk = false;
-    padLists(order);
+    this.ladder.prepareOrder(order, purpose);
   }
 }
