@@ -114,10 +114,19 @@ test('a removed coin takes 60 with it at most, the mode weights the others, and 
   const {form, desk} = open({...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [34, 33, 33], USDTLimit: 180}, EDIT);
   form.removeSymbol(form.rows[1]!);
   await settled();
-  expect([form.record.USDTLimit, form.total.text, form.record.margin]).toEqual([120.6, '121', [50, 50]]);
-  expect(form.totalPlusMinsUSDT).toBe(-59.4);
+  expect([form.record.USDTLimit, form.total.text, form.record.margin]).toEqual([121, '121', [50, 50]]);
+  expect(form.totalPlusMinsUSDT).toBe(-59);
   form.removeSymbol(form.rows[1]!);
   expect([form.coins, desk.toasts.at(-1)]).toEqual([['BTC', 'SOL'], 'trade_rebalancing_lessthan_symbol']);
+});
+
+test('whoever takes out the coin that he has just added has the running basket as it was', async () => {
+  const running = {...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [24, 56, 20], USDTLimit: 300};
+  const {form, bodies} = open(running, EDIT);
+  await addAll(form, 'XRP');
+  form.removeSymbol(form.rows[3]!);
+  await form.__confirmBtn();
+  expect([form.record.USDTLimit, bodies('v1/updateStrategy')]).toEqual([300, []]);
 });
 
 test('whoever comes back reads the quantities at the prices of now', async () => {

@@ -178,7 +178,8 @@ export class RebalancingCustomController extends RebalancingController {
     this.record.margin = sharedOut(this.record.margin.filter((_, place) => place !== index));
     this.rows = this.rows.filter((other) => other !== row);
     this.dropField(row.weight);
-    this.setTotal(Math.max(this.USDTSpotMin, minus(this.totalUSDT, Math.min(usdt, MIN_TOTAL_USDT))));
+    // In whole dollars, as the total is read: whoever takes out the coin that he has just added has the old one again.
+    this.setTotal(Math.max(this.USDTSpotMin, minus(this.totalUSDT, Math.min(round(usdt, 0), MIN_TOTAL_USDT))));
     this.weighAnew(isByMode);
   }
 
