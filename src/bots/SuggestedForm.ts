@@ -318,6 +318,11 @@ export abstract class SuggestedForm extends RunningBotForm {
     return !this.isBatch;
   }
 
+  /** The form began with the parameters of a bot, not with those that the service suggests. */
+  get hasGivenValues(): boolean {
+    return this.orginInfo !== undefined || this.navigation.getParam('isCopyInfo') === true;
+  }
+
   /** The figures on the form are those of its present coins, not of the ones chosen before. */
   get isReady(): boolean {
     return !this.hasSuggestions || this.answered?.question.symbols === this.symbolKey;
@@ -505,8 +510,7 @@ export abstract class SuggestedForm extends RunningBotForm {
 
   /** Nobody could read that the service has replaced it: a copy and a running bot keep their own. */
   private isKeptUnseen(key: RecordKey): boolean {
-    const isGiven = this.orginInfo !== undefined || this.navigation.getParam('isCopyInfo') === true;
-    return isGiven && this.withoutRow.includes(key);
+    return this.hasGivenValues && this.withoutRow.includes(key);
   }
 
   /** Edited after the question went out, or worked out of such an edit: the answer knows nothing of it. */

@@ -99,8 +99,8 @@ function TrailedList({form, list}: PartProps & {list: 'margin' | 'profit'}) {
   const [known, setKnown] = useState(trailing);
   if (trailing !== known) {
     setKnown(trailing);
-    // An answer has changed the running bot's value, so it comes into sight.
-    if (form.isEdit) setIsOpen(true);
+    // An answer has changed the value that a running or a copied bot had, so it comes into sight.
+    if (form.hasGivenValues) setIsOpen(true);
   }
   const lock = useWatched(form, () => form.ladder.terms.lock(list));
   const label = TRAILING[list];
