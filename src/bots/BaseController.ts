@@ -45,7 +45,8 @@ const isMuch = ({value, rule}: NumberField): boolean =>
 const isSize = (key: RecordKey): boolean => means(key, 'size', 'reach');
 
 /** A follower's amounts, limits and terms are his own. */
-const isLeaders = (key: RecordKey): boolean => !means(key, 'moving', 'own', 'terms', 'amount', 'bought', 'limit');
+const isLeaders = (key: RecordKey): boolean =>
+  means(key, 'adjusted') || !means(key, 'moving', 'own', 'terms', 'amount', 'bought', 'limit');
 
 /** What an update sends, and the record that the bot then has. */
 interface Update {
@@ -335,7 +336,7 @@ export abstract class BaseController extends SuggestedForm {
    */
   private followsLeader(robot: VORobots, changes: RecordKey[]): boolean {
     const newest = getRobotsById(robot.id)?.strategy;
-    if (!this.isFollow || !this.hasSuggestions || !newest) return false;
+    if (!this.isFollow || !newest) return false;
     const isSet = (key: RecordKey) => this.edits.has(key) || this.tried.includes(key);
     const leaders = changedKeys(robot.strategy, newest).filter(
       (key) => isLeaders(key) && !isSet(key) && !looksSame(key, robot.strategy, newest),

@@ -36,7 +36,8 @@ export function looksSame(key: RecordKey, before: VOStrategy, after: VOStrategy)
     case 'multiply':
     case 'margin':
     case 'profit':
-      return hasSameOrders(after.orderCount, before[key], after[key]);
+      // A basket has no orders, but a weight for each coin.
+      return hasSameOrders(after.orderCount || after[key].length, before[key], after[key]);
     default:
       return Object.is(before[key as keyof VOStrategy], after[key as keyof VOStrategy]);
   }

@@ -285,3 +285,26 @@ test('a copied bot keeps its basket, and takes the follower’s own amount', asy
   await form.__confirmBtn();
   expect(bodies('v1/createRobot')).toMatchObject([{margin: FOUR.margin, USDTLimit: 400}]);
 });
+
+test('whoever gives a followed basket more money reads first which coins its leader holds by now', async () => {
+  const own = Object.assign(new VOStrategy(), FOUR, {followId: 3});
+  const {form, desk, bodies, weights} = open(own, {
+    ...EDIT,
+    detailInfo: Object.assign(new VORobots(), {id: 7, strategy: own}),
+  });
+  await settled();
+  const leaders = {symbols: ['BTCUSDT', 'ETHUSDT', 'LTCUSDT'], margin: [25, 25, 50], threshold: 2};
+  // He has set the stop-loss himself, on another phone.
+  const newest = Object.assign(own.cloneTo(), leaders, {lostLimit: 50});
+  NIM_APPMODEL.BotModelState.setMyRobots([Object.assign(new VORobots(), {id: 7, strategy: newest})]);
+  form.total.commit('1200');
+  await form.__confirmBtn();
+  expect(desk.toasts.at(-1)).toBe('trade_bot_changed_check trade_bot_save_params');
+  expect(bodies('v1/updateStrategy')).toEqual([]);
+  expect([form.coins, weights(), form.total.text]).toEqual([['BTC', 'ETH', 'LTC'], ['25', '25', '50'], '1200']);
+  await settled();
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 600);
+  await form.__confirmBtn();
+  const [sent] = bodies('v1/updateStrategy');
+  expect(sent).toEqual({id: 7, ids: [7], USDTLimit: 1200, symbols: leaders.symbols, threshold: 2});
+});

@@ -10,6 +10,8 @@ import {Toast} from '../../ui/Toast';
 import {boundChecks} from '../checks';
 import type {Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
+import {changedKeys, copyValue} from '../recordKeys';
+import type {RecordKey} from '../recordKeys';
 import {RebalancingController} from './RebalancingController';
 import {RebalancingState} from './RebalancingState';
 import {VORebalancing} from './VORebalancing';
@@ -75,6 +77,16 @@ export class RebalancingCustomController extends RebalancingController {
     this.showOwnLimits();
     this.resetByInfo();
   };
+
+  /** The basket of now, with what the person has set. */
+  protected takeNewest(newest: VOStrategy): void {
+    const isSet = (key: RecordKey) => this.edits.has(key);
+    for (const key of changedKeys(newest, this.record)) if (!isSet(key)) copyValue(newest, this.record, key);
+    this.orginInfo = newest.cloneTo();
+    this.fillRows();
+    for (const field of this.fields) if (!field.rule.keys.some(isSet)) field.reset();
+    void this.loadFigures(this.coins);
+  }
 
   /** Whether the figures have come; a failure is told. */
   private async loadFigures(coins: readonly string[]): Promise<boolean> {
