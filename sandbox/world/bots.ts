@@ -59,6 +59,17 @@ const SLIPPAGE = 0.0002;
 
 const cents = (value: number) => Number(value.toFixed(6));
 
+/** How far the price has gone in favour of a side, as a fraction. */
+const gainOf = (side: number, from: number, at: number) => (at / from - 1) * side;
+
+/** The lots that have gained this much at a price, once it has moved as far from the last trade. */
+const wonAt = ({side, lots, reference}: Holding, target: number, at: number): Lot[] =>
+  gainOf(side, reference, at) >= target ? lots.filter((lot) => gainOf(side, lot.price, at) >= target) : [];
+
+/** How many lines of a grid the price has passed by then. */
+const linesTo = ({side, reference}: Holding, at: number, width: number) =>
+  Math.max(1, Math.floor(Math.abs(gainOf(side, reference, at)) / width));
+
 /**
  * Follows the price from where a sale or a further lot falls due until it has turned back by this share, or trades at
  * once without one. Gives the best price on the way.
@@ -66,7 +77,8 @@ const cents = (value: number) => Number(value.toFixed(6));
 function turnedAt(
   {side, best}: Holding,
   due: 'sale' | 'lot',
-  {price, share, isDue}: {price: number; share: number; isDue(at: number): boolean},
+  {price, share}: {price: number; share: number},
+  isDue: (at: number) => boolean,
 ): number | undefined {
   const way = due === 'sale' ? side : -side;
   const before = share > 0 ? best[due] : undefined;
@@ -310,8 +322,8 @@ export class Bot {
     if (plan.atStart === 0) {
       // It waits for a fall by one step, from wherever the price has risen to.
       holding.reference = Math.max(holding.reference, price);
-      const isDue = (at: number) => at <= holding.reference * (1 - plan.step(0));
-      if (turnedAt(holding, 'lot', {price, share: plan.rebound, isDue}) === undefined) return;
+      const line = holding.reference * (1 - plan.step(0));
+      if (turnedAt(holding, 'lot', {price, share: plan.rebound}, (at) => at <= line) === undefined) return;
     }
     const count = plan.atStart || 1;
     if (this.lots.length + count > plan.lots) return;
@@ -331,27 +343,24 @@ export class Bot {
    */
   private tradeLots(holding: Holding, plan: Plan, now: number, price: number): void {
     const {side, lots, reference} = holding;
-    const moved = (from: number, at = price) => (at / from - 1) * side;
     const target = plan.target(lots.length);
     const step = plan.step(lots.length);
-    const wonAt = (at: number) =>
-      moved(reference, at) >= target ? lots.filter((lot) => moved(lot.price, at) >= target) : [];
-    const lost = plan.stop > 0 ? lots.filter((lot) => moved(lot.price) <= -plan.stop) : [];
+    const lost = plan.stop > 0 ? lots.filter((lot) => gainOf(side, lot.price, price) <= -plan.stop) : [];
     const isPastEnd = side === 1 ? price < plan.low : plan.high > 0 && price > plan.high;
-    const linesTo = (at: number, width: number) => Math.max(1, Math.floor(Math.abs(moved(reference, at)) / width));
-    const peak = turnedAt(holding, 'sale', {price, share: plan.pullback, isDue: (at) => wonAt(at).length > 0});
+    const sale = {price, share: plan.pullback};
+    const peak = turnedAt(holding, 'sale', sale, (at) => wonAt(holding, target, at).length > 0);
     if (peak !== undefined) {
-      const count = plan.pullback > 0 ? linesTo(peak, target) : 1;
-      for (const lot of wonAt(peak).slice(0, count)) this.sell(holding, [lot], 'gain', now, price);
+      const count = plan.pullback > 0 ? linesTo(holding, peak, target) : 1;
+      for (const lot of wonAt(holding, target, peak).slice(0, count)) this.sell(holding, [lot], 'gain', now, price);
       holding.reference = price;
     } else if (lost.length > 0) {
       this.sell(holding, lost, 'stopLoss', now, price);
       this.restUntil = now + REST_AFTER_CLOSE;
     } else if (this.lots.length < plan.lots && !isPastEnd) {
-      const isDue = (at: number) => moved(reference, at) <= -step;
-      const trough = turnedAt(holding, 'lot', {price, share: plan.rebound, isDue});
+      const lot = {price, share: plan.rebound};
+      const trough = turnedAt(holding, 'lot', lot, (at) => gainOf(side, reference, at) <= -step);
       if (trough === undefined) return;
-      const count = plan.rebound > 0 ? Math.min(linesTo(trough, step), plan.lots - this.lots.length) : 1;
+      const count = plan.rebound > 0 ? Math.min(linesTo(holding, trough, step), plan.lots - this.lots.length) : 1;
       for (let line = 0; line < count; line++) this.order(holding, plan, 'more', now, price);
       holding.reference = price;
     }
@@ -359,30 +368,33 @@ export class Bot {
 
   private tradeTogether(holding: Holding, plan: Plan, now: number, price: number): void {
     const {lots, side, reference} = holding;
-    const moved = (from: number, at = price) => (at / from - 1) * side;
     const average = this.cost / this.volume;
     const last = plan.sellsLast?.(lots.length) ? lots.at(-1) : undefined;
     const hasLeft = isOutside(plan, price);
     // The coins of a pair gain or lose together what one coin would at this price.
     const worth = lots[0].legs ? average * (1 + (side * this.floating(now)) / this.cost) : price;
-    const hasGained = (at: number) => moved(last?.price ?? average, at) >= plan.target(lots.length);
-    const isStepAway = (at: number) => moved(reference, at) <= -plan.step(lots.length);
+    const bought = last?.price ?? average;
+    const target = plan.target(lots.length);
+    const step = plan.step(lots.length);
     if (hasLeft && plan.outside === 'closes') {
       this.sell(holding, lots, 'all', now, price);
       this.restUntil = now + REST_OUTSIDE;
-    } else if (turnedAt(holding, 'sale', {price: worth, share: plan.pullback, isDue: hasGained}) !== undefined) {
+    } else if (
+      turnedAt(holding, 'sale', {price: worth, share: plan.pullback}, (at) => gainOf(side, bought, at) >= target) !==
+      undefined
+    ) {
       this.sell(holding, last ? [last] : lots, last ? 'gain' : 'takeProfit', now, price);
       holding.reference = price;
       if (last) return;
       this.restUntil = now + TICK * 2;
       if (Number(this.strategy.state) === ONCE) this.stop(now, STATE.ONCE);
-    } else if (plan.stop > 0 && moved(average, worth) <= -plan.stop) {
+    } else if (plan.stop > 0 && gainOf(side, average, worth) <= -plan.stop) {
       this.sell(holding, lots, 'stopLoss', now, price);
       this.restUntil = now + REST_AFTER_CLOSE;
     } else if (
       lots.length < plan.lots &&
       !(hasLeft && plan.outside === 'waits') &&
-      turnedAt(holding, 'lot', {price, share: plan.rebound, isDue: isStepAway}) !== undefined
+      turnedAt(holding, 'lot', {price, share: plan.rebound}, (at) => gainOf(side, reference, at) <= -step) !== undefined
     ) {
       this.order(holding, plan, 'more', now, price);
       holding.reference = price;
