@@ -118,6 +118,18 @@ describe('a follower', () => {
     expect(await botsOf(await asUser('copier2@korvane.test'))).toHaveLength(1);
   });
 
+  test('on an exchange that quotes the single coin takes the floor and the ceiling as they are there', async () => {
+    const [leader, copier] = [await asUser(LEADER), await asUser('okx@korvane.test')];
+    const GRID = {kind: 106, id: 15, usdt: 60, qty: 6000, orderCount: 12, interval: 1, profit: [1], leverage: 3};
+    const thousand = {...GRID, symbols: ['1000PEPEUSDT'], low: 0.006, high: 0.009};
+    expect(await leader('v1/createRobot', thousand)).toMatchObject({code: 0});
+    const {id: followId} = (await botsOf(leader)).at(-1);
+    const single = {...GRID, followId, symbols: ['PEPEUSDT'], qty: 6000000, low: 0.000006, high: 0.000009};
+    expect(await copier('v1/createRobot', single)).toMatchObject({code: 0});
+    await leader('v1/updateStrategy', {ids: [followId], low: 0.005, high: 0.0095});
+    expect((await botsOf(copier)).at(-1).strategy).toMatchObject({low: 0.000005, high: 0.0000095, qty: 6000000});
+  });
+
   test('of a signal bot takes its conditions and its changes of position', async () => {
     const leader = await asUser(LEADER);
     const copier = await asUser('copier@korvane.test');

@@ -37,6 +37,14 @@ const changesOf = (before: Values, after: Values): Values =>
     Object.entries(after).filter(([key, now]) => !OWN.has(key) && JSON.stringify(now) !== JSON.stringify(before[key])),
   );
 
+/** Floor and ceiling, as the follower's exchange states them: futures quote some coins by the thousand, but not everywhere. */
+function pricesFor(follower: Strategy, leader: Strategy, changes: Values, {market}: World): Values {
+  const ratio = market.price(follower.symbols[0]) / market.price(leader.symbols[0]);
+  const scale = 10 ** Math.round(Math.log10(ratio));
+  const changed = ['low', 'high'].filter((key) => changes[key] !== undefined);
+  return Object.fromEntries(changed.map((key) => [key, Number((numberIn(changes, key) * scale).toPrecision(12))]));
+}
+
 /** All orders together, in USDT. */
 function totalOf(strategy: Strategy, price: number): number {
   const {lots, amount} = planOf(strategy);
@@ -72,7 +80,7 @@ export function passOn(world: World, leader: Bot, before: Strategy): void {
   if (Object.keys({...changes, ...conditions}).length === 0) return;
   for (const {bot} of running(world, leader, 'followUpdate')) {
     const own = {...bot.strategy};
-    const next = {...own, ...changes};
+    const next = {...own, ...changes, ...pricesFor(own, leader.strategy, changes, world)};
     const size = resized(own, next, bot.exchange, world);
     Object.assign(next, size, isSignal && {op: {...(own.op as Values), ...conditions, ...size}});
     if (!familyOf(next.kind).makesSense(next)) continue;
