@@ -176,7 +176,8 @@ export function amountsThatFollow(record: VOStrategy, coins: readonly PricedCoin
   // Here the service means one order by it.
   if (record.isCTA) return {USDTLimit: usdt};
   if (kind === StrategyConvergenceDCA) {
-    return {USDTLimit: Math.round(totalOfFutures(firstOfPair(record, coins), orderCount, multiply))};
+    const multipliers = multipliersFor(orderCount, multiply);
+    return {USDTLimit: Math.round(totalOfFutures(firstOfPair(record, coins), orderCount, multipliers))};
   }
   const total = mul(usdt, ordersOf(record));
   if (isLadder(kind) && record.isSpot) return {USDTLimit: Math.ceil(total)};

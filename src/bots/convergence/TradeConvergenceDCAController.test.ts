@@ -237,6 +237,17 @@ test('more orders of a running pair are reckoned at what its coins cost by now, 
   expect(desk.sent).toMatchObject([['v1/updateStrategy', {orderCount: 4, USDTLimit: 17820}]]);
 });
 
+test('further orders count with the last multiplier, as they are sent, though another risk was answered late for fewer', async () => {
+  const {form, desk} = await open(EDIT);
+  form.__actionClick(2);
+  form.ladder.orderCount.commit('5');
+  await settled();
+  await desk.answer({multiply: [1, 2]});
+  await desk.answering(form.__confirmBtn());
+  const order = {orderCount: 5, multiply: [1, 2, 2, 2], USDTLimit: (1 + 1 + 2 + 4 + 8) * 1188};
+  expect(desk.sent).toMatchObject([['v1/updateStrategy', order]]);
+});
+
 test('AI mode locks all three lists, and a followed bot its leader’s two', async () => {
   const {form} = await open(EDIT, {smart: 1});
   const [, ...sheet] = (await custom(form, 'multiply'))!;

@@ -152,8 +152,7 @@ export class TradeConvergenceDCAController extends BaseController {
   }
 
   private get seriesTotal(): number {
-    const {orderCount, multiply} = this.record;
-    return Math.round(totalOfFutures(this.firstCost, orderCount, multiply));
+    return Math.round(totalOfFutures(this.firstCost, this.record.orderCount, this.ladder.multipliers));
   }
 
   private calcTotalUsdt(): void {
