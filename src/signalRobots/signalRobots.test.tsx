@@ -643,29 +643,36 @@ test('a leader’s new conditions outlast the change of an amount by someone who
   set.slowLength = 44;
   await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '2');
   await press('Update');
-  await press(screen.getAllByText('Update').at(-1)!);
   expect(sent('robot/modify')).toMatchObject([{orderCount: 2, enterParams: {[DMA]: {slowLength: 44}}}]);
 });
 
-test('whoever gives a followed robot more money reads first how many orders its leader takes by now', async () => {
-  const DMA = 'L_1_2_FALSE_0_0_DMA';
-  const robot = (await openRobot('SOL')).cloneTo();
-  robot.strategy.followId = 5;
-  intercept('robot/list', () => ({code: 0, data: [robot]}));
-  await pass(6000);
-  await press('Modify');
-  await pass(2000);
-  Object.assign(robot.strategy.op, {orderCount: 3});
-  Object.assign(robot.strategy.op.enterParams[DMA] as object, {slowLength: 44});
-  await fill(amount(), '2');
-  await press('Update');
-  await press(screen.getAllByText('Update').at(-1)!);
-  expect(sent('robot/modify')).toEqual([]);
-  expect(screen.getAllByLabelText('Max Orders').at(-1)!.props.value).toBe('3');
-  await pass(1000);
-  await press('Update');
-  expect(sent('robot/modify')).toMatchObject([{qty: 2, orderCount: 3, enterParams: {[DMA]: {slowLength: 44}}}]);
-});
+test.each([
+  ['more money', () => fill(amount(), '2'), 2, 3],
+  ['other terms', () => press(screen.getAllByRole('switch', {name: 'Follow Stop'}).at(-1)!), 0.3, 1],
+])(
+  'whoever gives a followed robot %s reads first what its leader has made of it',
+  async (_name, edit, qty, orderCount) => {
+    const DMA = 'L_1_2_FALSE_0_0_DMA';
+    const robot = (await openRobot('SOL')).cloneTo();
+    robot.strategy.followId = 5;
+    intercept('robot/list', () => ({code: 0, data: [robot]}));
+    await pass(6000);
+    await press('Modify');
+    await pass(2000);
+    // The service fits the orders to the follower's money.
+    Object.assign(robot.strategy.op, {orderCount, period: '4h', qty: 0.3});
+    Object.assign(robot.strategy.op.enterParams[DMA] as object, {slowLength: 44});
+    await edit();
+    await press('Update');
+    expect(sent('robot/modify')).toEqual([]);
+    expect(screen.getAllByLabelText('Max Orders').at(-1)!.props.value).toBe(String(orderCount));
+    expect(Number(amount().props.value)).toBe(qty);
+    screen.getByText('4 hours');
+    await pass(1000);
+    await press('Update');
+    expect(sent('robot/modify')).toMatchObject([{qty, orderCount, enterParams: {[DMA]: {slowLength: 44}}}]);
+  },
+);
 
 test('the take-profit price on an open form is that of the position of now', async () => {
   const robot = (await openRobot('SOL')).cloneTo();

@@ -38,13 +38,19 @@ import {hasReadTips, launchRobot, modifyRobot} from './robotWrites';
 const PAUSE = 500;
 
 /**
- * Whether somebody has changed the robot since. All that its form shows lies in `op`, where the service's figures move with
+ * What somebody has changed of the robot since. All that its form shows lies in `op`, where the service's figures move with
  * the market, as the rest of the record does.
  */
-function hasOtherChoices({id, strategy}: VORobots): boolean {
+function otherChoices({id, strategy}: VORobots): string[] {
   const newest = getRobotsById(id)?.strategy.op;
-  return changedParts({...strategy.op} as Partial<SignalSetup>, {...newest} as Partial<SignalSetup>).length > 0;
+  return changedParts({...strategy.op} as Partial<SignalSetup>, {...newest} as Partial<SignalSetup>);
 }
+
+/** A follower's robot takes this over from its leader's. */
+const isLeaders = (part: string): boolean => /^(period|orderCount|openSide|(enter|exit)(Expr|Params))(\.|$)/.test(part);
+
+/** With another number of orders, the service fits them to the follower's money. */
+const isSize = (part: string): boolean => part === 'qty' || part === 'usdt';
 
 /** The rules of the page on which a signal robot is set up, changed, copied or followed. */
 export class RobotForm extends Watched implements ManyBots {
@@ -364,19 +370,10 @@ export class RobotForm extends Watched implements ManyBots {
       const tapped = this.robotBody();
       if ((await this.check_input_inValid()) || !(await this.lastEditAnswered())) return;
       const {isEdit, isCopy, isFollow, followId, robot} = this.task;
-      const changes = isEdit && robot ? await changedSince(robot, this.mask, () => hasOtherChoices(robot)) : [];
-      if (!changes) return;
-      // Also what reads as it did then is a change now.
-      if (changes.length > 0) this.opened = {};
-      // A leader may have changed his conditions while the form was open. They hold for those who follow him, and his
-      // number of orders does unless they have set their own: they read it before they agree to it.
-      if (isFollow && robot && changes.length > 0) {
-        const {op} = robot.strategy;
-        this.leaders = cloneDataParams({period: op.period, ...conditionsOf(op)});
-        this.terms.take({orderCount: op.orderCount});
-      }
+      const hasFollowed = isEdit && robot ? await this.followsLeader(robot) : false;
+      if (hasFollowed === undefined) return;
       const body = {...this.robotBody(isCopy && !isFollow ? 0 : followId), ...this.leaders};
-      if (this.hasUnread(tapped)) return;
+      if (this.hasUnread(tapped, hasFollowed ? 'trade_bot_changed_check' : undefined)) return;
       if (isEdit && changedParts(this.opened, body).length === 0) {
         Toast.show(LANAGER_STR('trade_strategy_mutiplie_must_op'));
       } else if (isEdit) {
@@ -389,6 +386,35 @@ export class RobotForm extends Watched implements ManyBots {
       this.setLaunching(false);
     }
   };
+
+  /**
+   * Compares the form with the robot of now; nothing when the update must not go out. What a leader has changed holds for
+   * those who follow him: nobody is asked whether to undo it, but the form shows it, beside what the person has set.
+   */
+  private async followsLeader(robot: VORobots): Promise<boolean | undefined> {
+    const {isFollow, info} = this.task;
+    let parts: string[] = [];
+    const hasLed = () => isFollow && parts.some(isLeaders);
+    const isQuestion = () => {
+      parts = otherChoices(robot);
+      return parts.some((part) => !hasLed() || !(isLeaders(part) || isSize(part)));
+    };
+    if (!(await changedSince(robot, this.mask, isQuestion))) return undefined;
+    // Also what reads as it did then is a change now.
+    if (parts.length > 0) this.opened = {};
+    const newest = getRobotsById(robot.id)?.strategy;
+    if (!hasLed() || !newest) return false;
+    robot.strategy = newest.cloneTo();
+    const {period, orderCount, qty} = newest.op;
+    this.leaders = cloneDataParams({period, ...conditionsOf(newest.op)});
+    this.takeAnswer(() => {
+      this.terms.take({period, orderCount});
+      if (this.amount.isUnchanged) this.amount.forget();
+      info.op.qty = qty;
+      this.changed();
+    });
+    return true;
+  }
 
   /** Waits for the suggestions that are still out. */
   suggested(): Promise<Answer> {
@@ -413,14 +439,14 @@ export class RobotForm extends Watched implements ManyBots {
   }
 
   /** Nobody has agreed to what he can't have read, be it that an answer came just before the tap or during its checks. */
-  private hasUnread(tapped: SignalSetup): boolean {
+  private hasUnread(tapped: SignalSetup, text: TextKey = 'trade_bot_parameters_followed'): boolean {
     const now = this.robotBody();
     const parts = [...changedParts(tapped, now), ...this.unread.keys(now), ...this.conditions.unseen];
     if (parts.length === 0) return false;
     this.conditions.select(parts);
     this.followed = parts.map((part) => part.split('.')[0] as ShownKey);
     this.changed();
-    Toast.show(LANAGER_STR('trade_bot_parameters_followed', LANAGER_STR(this.confirmText)));
+    Toast.show(LANAGER_STR(text, LANAGER_STR(this.confirmText)));
     shieldLastTap();
     return true;
   }
