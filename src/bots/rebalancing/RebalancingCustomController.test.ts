@@ -120,14 +120,20 @@ test('a removed coin takes 60 with it at most, the mode weights the others, and 
   expect([form.coins, desk.toasts.at(-1)]).toEqual([['BTC', 'SOL'], 'trade_rebalancing_lessthan_symbol']);
 });
 
-test('whoever takes out the coin that he has just added has the running basket as it was', async () => {
-  const running = {...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [24, 56, 20], USDTLimit: 300};
-  const {form, bodies} = open(running, EDIT);
-  await addAll(form, 'XRP');
-  form.removeSymbol(form.rows[3]!);
-  await form.__confirmBtn();
-  expect([form.record.USDTLimit, bodies('v1/updateStrategy')]).toEqual([300, []]);
-});
+test.each([
+  [300, [24, 56, 20]],
+  [600, [33.3, 33.3, 33.4]],
+])(
+  'whoever takes out the coin that he has just added has the running basket of %d as it was',
+  async (total, margin) => {
+    const running = {...FOUR, symbols: FOUR.symbols.slice(0, 3), margin, USDTLimit: total};
+    const {form, bodies} = open(running, EDIT);
+    await addAll(form, 'XRP');
+    form.removeSymbol(form.rows[3]!);
+    await form.__confirmBtn();
+    expect([form.record.USDTLimit, bodies('v1/updateStrategy')]).toEqual([total, []]);
+  },
+);
 
 test('whoever comes back reads the quantities at the prices of now', async () => {
   const {form, desk} = open(FOUR, EDIT);

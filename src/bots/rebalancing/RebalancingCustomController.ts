@@ -183,15 +183,15 @@ export class RebalancingCustomController extends RebalancingController {
   }
 
   removeSymbol(row: VORebalancing): void {
-    const {usdt} = row;
+    // Whoever takes out the coin that he has just added has the old total again, though its weight was rounded.
+    const part = row.isNew ? MIN_TOTAL_USDT : Math.min(round(row.usdt, 0), MIN_TOTAL_USDT);
     const isByMode = this.balanceMode !== undefined;
     const index = this.basket.remove(row.symbolName);
     if (index === undefined) return;
     this.record.margin = sharedOut(this.record.margin.filter((_, place) => place !== index));
     this.rows = this.rows.filter((other) => other !== row);
     this.dropField(row.weight);
-    // In whole dollars, as the total is read: whoever takes out the coin that he has just added has the old one again.
-    this.setTotal(Math.max(this.USDTSpotMin, minus(this.totalUSDT, Math.min(round(usdt, 0), MIN_TOTAL_USDT))));
+    this.setTotal(Math.max(this.USDTSpotMin, minus(this.totalUSDT, part)));
     this.weighAnew(isByMode);
   }
 
