@@ -110,6 +110,17 @@ test('a running basket shows its mode while the market has moved the weights a l
   expect(form.balanceMode).toBeUndefined();
 });
 
+test('the weights that a person has given to many coins keep their proportions when one goes', async () => {
+  const symbols = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT', 'XRPUSDT', 'ADAUSDT', 'LTCUSDT'];
+  const {form, desk} = open({...FOUR, symbols, margin: [20, 20, 20, 15, 13, 12], partiality: Volatility}, EDIT);
+  desk.replies['v1/supports'] = {code: 0, data: symbols.map((symbol) => ({symbol, atr: 4, price: 50}))};
+  form.focused();
+  await settled();
+  expect(form.balanceMode).toBeUndefined();
+  form.removeSymbol(form.rows[2]!);
+  expect(form.record.margin).toEqual([24.9, 25, 18.8, 16.3, 15]);
+});
+
 test('a removed coin takes 60 with it at most, the mode weights the others, and two coins stay', async () => {
   const {form, desk} = open({...FOUR, symbols: FOUR.symbols.slice(0, 3), margin: [34, 33, 33], USDTLimit: 180}, EDIT);
   form.removeSymbol(form.rows[1]!);

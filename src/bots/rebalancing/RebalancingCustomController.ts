@@ -230,7 +230,9 @@ export class RebalancingCustomController extends RebalancingController {
   private isGivenBy(mode: TradeBalanceMode): boolean {
     const {margin} = this.record;
     const drift = this.isByMode === undefined && mode !== TradeBalanceMode.Average ? USUAL_DRIFT : 0;
-    return this.weightsBy(mode).every((weight, place) => Math.abs(minus(weight, margin[place] ?? 0)) <= drift);
+    const moved = this.weightsBy(mode).map((weight, place) => Math.abs(minus(weight, margin[place] ?? 0)));
+    // What one coin has lost, another one has won.
+    return div(sumOf(moved), 2) <= drift;
   }
 
   private canWeigh(mode: TradeBalanceMode): boolean {
