@@ -130,6 +130,15 @@ describe('a follower', () => {
     expect((await botsOf(copier)).at(-1).strategy).toMatchObject({low: 0.000005, high: 0.0000095, qty: 6000000});
   });
 
+  test('keeps his lines where his money buys no whole step for each of the new ones', async () => {
+    const [leader, copier] = [await asUser(LEADER), await asUser('idle@korvane.test')];
+    const {id, strategy} = (await botsOf(leader)).find((bot: any) => bot.strategy.kind === 106);
+    const small = {...strategy, usdt: 14, qty: 0.1, followId: id};
+    expect(await copier('v1/createRobot', small)).toMatchObject({code: 0});
+    await leader('v1/updateStrategy', {ids: [id], orderCount: 40});
+    expect((await botsOf(copier)).at(-1).strategy).toMatchObject({qty: 0.1, orderCount: strategy.orderCount});
+  });
+
   test('of a signal bot takes its conditions and its changes of position', async () => {
     const leader = await asUser(LEADER);
     const copier = await asUser('copier@korvane.test');

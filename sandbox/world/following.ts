@@ -83,7 +83,9 @@ export function passOn(world: World, leader: Bot, before: Strategy): void {
     const next = {...own, ...changes, ...pricesFor(own, leader.strategy, changes, world)};
     const size = resized(own, next, bot.exchange, world);
     Object.assign(next, size, isSignal && {op: {...(own.op as Values), ...conditions, ...size}});
-    if (!familyOf(next.kind).makesSense(next)) continue;
+    // Where not even one step of the coin fits into an order, the bot would hold more than its person gave it.
+    const price = world.market.price(own.symbols[0]);
+    if (!familyOf(next.kind).makesSense(next) || totalOf(next, price) > totalOf(own, price) * 1.01) continue;
     Object.assign(bot.strategy, next);
     familyOf(next.kind).updated?.(bot, own, world.market, world.clock.seconds);
   }
