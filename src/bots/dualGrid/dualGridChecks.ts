@@ -1,4 +1,5 @@
 import {store} from '../../core/registry';
+import {StrategyManager} from '../../model/StrategyManager';
 import {rangeChecks} from '../checks';
 import type {Check, Purpose} from '../checks';
 import {batchChecks, exitChecks, lineChecks} from '../grid/layoutChecks';
@@ -18,8 +19,9 @@ export function parameterChecks(form: TradeDualGridController): Check[] {
   // An empty input stands for one grid.
   const typed = form.firstGridFields.filter(({text}) => text !== '');
   const firstGrids = [
-    ...typed.flatMap((field) => rangeChecks(field, 'trade_bot_grid_firstusdt')),
+    // First what both sides leave to each other: whoever keeps to a single side's range would be refused again.
     ...(form.gridSides.length > 1 ? [bothSidesCheck(form)] : []),
+    ...typed.flatMap((field) => rangeChecks(field, 'trade_bot_grid_firstusdt')),
   ];
   if (form.isBatch) return [...batchChecks(form), ...firstGrids];
   return [...lineChecks(form), ...firstGrids, ...exitChecks(form)];
@@ -29,10 +31,13 @@ export function parameterChecks(form: TradeDualGridController): Check[] {
 function bothSidesCheck(form: TradeDualGridController): Check {
   const {record, gridSides, firstGrids} = form;
   const [fewer = 0, more = 0] = gridSides.map((side) => form.firstGridsOf(side)).sort((one, other) => one - other);
+  const focus = gridSides.map((side) => firstGrids[side]).find(({value}) => value === more);
+  const most = Math.min(record.orderCount - fewer, focus?.rule.range?.().max ?? Infinity);
   return {
     fails: () => fewer + more > record.orderCount,
-    text: () => ['trade_bot_grid_firstusdt_lessthan', record.orderCount - fewer],
-    focus: gridSides.map((side) => firstGrids[side]).find(({value}) => value === more),
+    // Where the other side leaves nothing, this one starts with a grid all the same.
+    text: () => ['trade_bot_grid_firstusdt_lessthan', Math.max(StrategyManager.MIN_FIRST_GRID, most)],
+    focus,
     of: ['firstUSDT', 'orderCount'],
   };
 }
