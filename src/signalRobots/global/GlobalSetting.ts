@@ -13,6 +13,7 @@ import {OpenCloseType, type SignalValueId} from '../../signals/conditionTree';
 import type {EntryIndicatorHandle} from '../../signals/editors/EntryIndicator';
 import type {HookName, Suggestions} from '../../signals/editors/editorInputs';
 import {isSameJson} from '../../signals/editors/ParameterSets';
+import {keepsRules} from '../../signals/parameterRules';
 import {signal_ai_parameters} from '../../signals/signalRequests';
 import {isOutOfRange, type StepRange} from '../../ui/kit/stepRules';
 import type {StepperEvent, StepperHandle} from '../../ui/ParameterStepper';
@@ -20,7 +21,6 @@ import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {marketCode, marketOf} from '../form/RobotTask';
 import {readCondition, type HandedCondition} from '../handedCondition';
-import {keepsRules} from '../../signals/parameterRules';
 
 type Reply = Awaited<ReturnType<typeof getGlobalStrategyGet>>;
 
