@@ -49,6 +49,16 @@ test('a limit that was typed holds while another type is looked at', async () =>
   expect(await tap()).toMatchObject([{gainLimit: 0, gainPrice: 70, lostLimit: 0, lostPrice: 60}]);
 });
 
+test('an emptied take-profit by price ends, and a new bot has none', async () => {
+  const family = FAMILIES['a spot martingale'];
+  const edit = await open(family, Object.assign(await running(family), {gainPrice2: 0.5}));
+  edit.form.gain.commit('');
+  expect(await edit.tap()).toMatchObject([{id: 7, gainPrice2: 0}]);
+  const {form, tap} = await open(family);
+  form.chooseGainType(PRICE2);
+  expect(await tap()).toMatchObject([{gainPrice2: 0}]);
+});
+
 test('a limit ends where it is emptied itself, and a price goes with its coin, which is told', async () => {
   const family = FAMILIES['a spot martingale'];
   const limits = {lostLimit: 50, gainPrice2: 0.5, low: 0.05};

@@ -43,6 +43,7 @@ test.each([
   [PRICE2, 10, PRICE2, 10, GainLostName.GAIN_LIMIT, 'trade_bot_profit_price_morethan 10 USDT'],
   [PRICE2, 11, PRICE2, 10, GainLostName.LOST_LIMIT, 'trade_bot_lost_price_lessthan 10 USDT'],
   [PRICE2, 11, PRICE2, 9, GainLostName.NULL, undefined],
+  [PRICE2, 0, PRICE2, 0, GainLostName.NULL, undefined],
   [LIMIT, 1, PRICE, 99, GainLostName.NULL, undefined],
 ])(
   'checks limits against the price 10: types and values %p, %p, %p, %p',

@@ -143,7 +143,7 @@ export class StrategySettings extends CommonPickers {
 
   // Take-profit and stop-loss
 
-  /** Refuses a take-profit price that isn't above the price, and a stop-loss price that isn't below it. */
+  /** Refuses a take-profit price that isn't above the price, and a stop-loss price that isn't below it. 0 is none. */
   checkGainLostLimit(
     gainType: number,
     gainValue: number,
@@ -152,7 +152,7 @@ export class StrategySettings extends CommonPickers {
     price: number,
     tell: (text: string) => void = Toast.show,
   ): GainLostName {
-    if (gainType === StrategyGainLostType.PRICE2 && gainValue <= price) {
+    if (gainType === StrategyGainLostType.PRICE2 && gainValue > 0 && gainValue <= price) {
       tell(LANAGER_STR('trade_bot_profit_price_morethan', price, symbolUnit()));
       return GainLostName.GAIN_LIMIT;
     }
