@@ -102,10 +102,14 @@ export abstract class RunningBotForm extends BotForm {
       for (const {keys, again} of steps) {
         if (!this.isAI || !keys.some((key) => this.setByAI.includes(key))) again();
       }
+      this.editsRepeated();
     });
     this.isRepeating = false;
     this.askForOthers();
   }
+
+  /** Lets a family end what one of these edits has set, where nothing is left that it goes with. */
+  protected editsRepeated(): void {}
 
   /** The running bot has become another one while its form was open: it shows that, with all that the person has set. */
   protected takeNewest(newest: VOStrategy): void {

@@ -117,6 +117,12 @@ test.each<[string, object, (form: Form) => unknown, string]>([
     'trade_bot_profitcall_lessthan 1.5',
   ],
   [
+    'a take-profit that is no number',
+    {},
+    ({takeProfit, trailing}) => [takeProfit.commit('3'), trailing.commit('2'), takeProfit.type('3x')],
+    'trade_bot_value_number',
+  ],
+  [
     'a take-profit under its trailing',
     EDIT,
     ({takeProfit, trailing}) => [takeProfit.commit('3'), trailing.commit('2'), takeProfit.commit('1.5')],
@@ -149,6 +155,19 @@ test('a take-profit of the service is written only with what trails it; without 
   expect([form.record.profit, form.record.profitCall]).toEqual([[3.5], 1]);
   form.takeProfit.type('');
   expect([form.record.profit, form.record.profitCall, form.trailing.text]).toEqual([[0], 0, '0']);
+});
+
+test('a trailing profit ends with its take-profit after other edits, too, and comes back with it', async () => {
+  const {form, desk} = await open(EDIT, {usdt: 100, USDTLimit: 300, state: 1}, {});
+  form.takeProfit.commit('5');
+  form.trailing.commit('0.5');
+  form.usdt.commit('150');
+  form.takeProfit.commit('0');
+  await desk.answering(form.__confirmBtn());
+  const changed = {ids: [7], id: 7, symbols: ['BTCUSDT'], usdt: 150, USDTLimit: 450};
+  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_edit_succ'], [['v1/updateStrategy', changed]]]);
+  form.takeProfit.commit('4');
+  expect([form.record.profit, form.record.profitCall]).toEqual([[4], 0.5]);
 });
 
 test('a take-profit of the service that is typed again is no edit, another one is', async () => {

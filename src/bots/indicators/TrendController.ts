@@ -141,6 +141,11 @@ export abstract class TrendController extends BaseController {
     trailing.derived();
   }
 
+  /** Its take-profit may be among the edits that were put back. */
+  protected editsRepeated(): void {
+    if (!(this.takeProfit.value > 0)) this.trailBelow(0);
+  }
+
   private indicatorField({keys, above, isWhole}: Indicator): NumberField {
     return this.field({
       keys: [...keys],
@@ -263,7 +268,8 @@ export abstract class TrendController extends BaseController {
   private get trailingCheck(): Check {
     const {takeProfit, trailing, record} = this;
     return {
-      fails: () => record.profitCall > 0 && !(record.profitCall < takeProfit.value),
+      // An unreadable take-profit is refused by itself.
+      fails: () => record.profitCall > 0 && record.profitCall >= takeProfit.value,
       text: () => ['trade_bot_profitcall_lessthan', numberText(takeProfit.value)],
       // The trailing profit has a row only on spot, and there only under a take-profit.
       focus: trailing.input.current ? trailing : takeProfit,
