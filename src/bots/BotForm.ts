@@ -315,12 +315,11 @@ export abstract class BotForm extends Watched implements FieldOwner {
     this.asks.add(ended);
   }
 
-  /** Whether the field was edited after the given count of edits, or holds a text that isn't committed yet. */
+  /** Whether the field was edited after the given count of edits, or holds a text that isn't committed yet or was refused. */
   protected isEditedSince(key: RecordKey, edits: number): boolean {
-    return (
-      this.edits.isSince(key, edits) ||
-      this.fields.some(({isPending, rule}) => isPending && rule.keys.some((typed) => overlaps(typed, key)))
-    );
+    const isOwn = ({isPending, isRefused, rule}: NumberField) =>
+      (isPending || isRefused) && rule.keys.some((typed) => overlaps(typed, key));
+    return this.edits.isSince(key, edits) || this.fields.some(isOwn);
   }
 
   /** Runs after each edit and each answer, to drop what held only for the parameters before. */

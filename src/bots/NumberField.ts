@@ -165,6 +165,11 @@ export class NumberField {
     return isMarked && (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
+  /** What the person has put there doesn't count: no question has carried it, so no answer may replace it. */
+  get isRefused(): boolean {
+    return this.isTouched && this.text !== '' && !this.counts;
+  }
+
   /** Whether the value may be sent, whatever a running bot has. */
   maySend(purpose: Purpose): boolean {
     const {value, rule, bounds} = this;

@@ -18,6 +18,7 @@ import {trendStrategyOf} from './indicators/trendStrategies';
 import type {NumberField} from './NumberField';
 import {RebalancingCustomController} from './rebalancing/RebalancingCustomController';
 import {openForm, settled} from './testing';
+import {FAMILIES, fieldOf, open, running} from './testing/families';
 import {TradeBotBetaController} from './trend/TradeBotBetaController';
 
 type Form = new (navigation: FormNavigation) => BaseController;
@@ -109,3 +110,27 @@ test.each<[string, Form, number, number, object[]]>([
     expect(await sweep(Form, kind, id, params)).toEqual([]);
   }
 });
+
+test.each(['an AI grid', 'a dual grid', 'a spot martingale'] as const)(
+  '%s keeps refused numbers in red through answers, returns and other edits, until they are put right',
+  async (name) => {
+    const family = FAMILIES[name];
+    for (const bot of [undefined, await running(family)]) {
+      const {form, answer, tap} = await open(family, bot);
+      const wrong = [family.amount, 'interval', 'firstUSDT'].map((key) => fieldOf(form, key)).filter(Boolean);
+      const right = wrong.map(({text}) => text);
+      wrong.forEach((field, at) => field.commit(['5', '9', '90'][at]));
+      fieldOf(form, 'orderCount').commit('12');
+      for (const change of [() => {}, () => form.focused()]) {
+        change();
+        await answer();
+        expect(wrong.map(({text, isWrong}) => [text, isWrong])).toEqual(
+          ['5', '9', '90'].slice(0, wrong.length).map((text) => [text, true]),
+        );
+      }
+      expect(await tap()).toEqual([]);
+      wrong.forEach((field, at) => field.commit(right[at]));
+      expect(await tap()).toMatchObject([{orderCount: 12}]);
+    }
+  },
+);

@@ -48,7 +48,10 @@ export class TradeBotCTASpotController extends TrendController {
     this.usdt.commit(
       numberText(Math.min(Math.ceil(mul(div(percent, 100), this.available)), Math.floor(this.available))),
     );
-    if (!this.usdt.isInRange) void this.editBot();
+    if (this.usdt.isInRange) return;
+    // Nobody has typed it, so the answer may replace it.
+    this.usdt.reset();
+    void this.editBot();
   };
 
   /** With the indicators, as the service tunes the number of orders to them. */
