@@ -218,3 +218,40 @@ test('the language and the start tab outlast a restart', async () => {
   await page.reload();
   await standsOn('行情');
 });
+
+/** Browsers close the store of a page in the background, and take nothing more into a full one. */
+const STORE_WITH_TROUBLE = `{
+  const {transaction} = IDBDatabase.prototype;
+  IDBDatabase.prototype.transaction = function (tables, mode) {
+    const {trouble} = window;
+    if (trouble === 'closed') this.close(window.trouble = '');
+    if (trouble === 'full' && mode === 'readwrite') throw new DOMException('No space', 'QuotaExceededError');
+    return transaction.call(this, tables, mode);
+  };
+}`;
+
+test.each(['closed', 'full'])(
+  'a sign-out and the next sign-in outlast a restart though the store is %s',
+  async (state) => {
+    const page = await phone.openSignedIn('demo@korvane.test', {
+      prepare: (fresh) => fresh.addInitScript(STORE_WITH_TROUBLE),
+    });
+    const restart = () => page.waitForTimeout(500).then(() => page.reload());
+    await openMenu();
+    await page.evaluate(`window.trouble = '${state}'`);
+    await press('Logout');
+    await see('Are you sure you want to log out?');
+    await press('Logout');
+    await input('Please enter your e-mail').waitFor();
+    await restart();
+    await press('1.Sign in');
+
+    await page.evaluate(`window.trouble = '${state}'`);
+    await phone.signIn('idle@korvane.test');
+    await see(/^You can now launch/);
+    await restart();
+    await see(/^You can now launch/);
+    await openMenu();
+    await see('Idle');
+  },
+);

@@ -1,4 +1,5 @@
 import {setAccountTimeout, untilAccountChanges} from '../core/accountGuard';
+import {AccountsManage} from '../core/AccountsManage';
 import {AppConfigPage, ConfigServiceInfo} from '../core/ConfigServiceInfo';
 import {NIM_CFG} from '../core/config';
 import type {DeviceInformation} from '../core/AppModel';
@@ -9,6 +10,7 @@ import {unattended} from '../core/helpers/unattended';
 import {rootNavigate} from '../core/navigation';
 import {FEATURES, NIM_APPMODEL, NIM_COMMONMANAGER, store, ZIVERI} from '../core/registry';
 import {SetManager} from '../core/SetManager';
+import {accountChanged} from '../core/store/accountChanged';
 import {wasSavedStateDamaged} from '../core/store/restore';
 import {ErrorCode} from '../core/tables/errorCodes';
 import {askForInviter} from '../auth/signIn/askForInviter';
@@ -174,6 +176,9 @@ export class StartUp {
     const stored = ExStorage.instance.getSSDValue('session');
     const token = typeof stored === 'string' && stored ? AESTool.decrypt(stored) : '';
     if (token) {
+      // A full store may have taken the new session, and not what was saved of the last account.
+      const owner = AccountsManage.getAccounts().find(({cookie}) => cookie === stored)?.ID;
+      if (owner && owner !== store.getState().user.userInfo?.ownInvite) store.dispatch(accountChanged());
       NetManager.setCookie(token);
       rootNavigate(SetManager.instance.initialRouteName);
       this._requestUser();

@@ -1,6 +1,7 @@
 import {storage} from '../platform/storage';
 import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
+import {fillRegistry} from './registry';
 
 const mockDisk = new Map<string, string>();
 jest.mock('../platform/storage', () => ({
@@ -71,6 +72,27 @@ test('settings that the device fails to hand out once are not written over', asy
   store.setSSDValue('language', 'de');
   await settle();
   expect(JSON.parse(mockDisk.get('settings') ?? '')).toEqual({session: 'kept', language: 'de'});
+});
+
+test('a sign-out that a full device refuses is told once, and stored when there is room again', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  const alert = jest.fn();
+  fillRegistry({Alert: {alert} as never, LANAGER_STR: (key) => key});
+  mockDisk.set('settings', '{"session": "ann"}');
+  const store = launch();
+  await store.init();
+  const refusing = jest.spyOn(storage, 'changeItem').mockRejectedValue(new Error('full'));
+  store.setSSDValue('language', 'de');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(alert).not.toHaveBeenCalled();
+  store.setSSDValue('session', '');
+  await jest.advanceTimersByTimeAsync(20000);
+  expect(alert).toHaveBeenCalledTimes(1);
+  refusing.mockRestore();
+  await jest.advanceTimersByTimeAsync(10000);
+  jest.useRealTimers();
+  expect(JSON.parse(mockDisk.get('settings')!)).toEqual({session: '', language: 'de'});
 });
 
 test('the start waits five seconds for a store that doesn’t answer', async () => {

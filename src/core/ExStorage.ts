@@ -3,6 +3,7 @@ import {storage} from '../platform/storage';
 import {EventProtocol} from './EventProtocol';
 import {ExEventEmitter} from './ExEventEmitter';
 import {Logger} from './helpers/Logger';
+import {Alert, LANAGER_STR} from './registry';
 
 type Settings = Record<string, unknown>;
 
@@ -11,6 +12,8 @@ export const SETTINGS_ENTRY = 'settings';
 const LONGEST_WAIT = 5000;
 /** A store that doesn't answer holds a request back for so long. */
 const LONGEST_CHECK = 1000;
+/** People may have freed some space by then. */
+const RETRY_AFTER = 10000;
 
 const SESSION = 'session';
 /** Made anew by each sign-in. The session alone wouldn't do: the service may renew it at a start. */
@@ -46,6 +49,8 @@ export class ExStorage extends EventProtocol {
   private isSaving = false;
   private checking: Promise<void> | null = null;
   private changed = false;
+  private retry: ReturnType<typeof setTimeout> | undefined = undefined;
+  private hasTold = false;
 
   /** Who is signed in here, as `personOf` tells it; nothing before the settings were read. */
   private person: string | undefined = undefined;
@@ -181,11 +186,26 @@ export class ExStorage extends EventProtocol {
         // Set anew meanwhile, a key stays.
         for (const [key, value] of own) if (this.unsaved.get(key) === value) this.unsaved.delete(key);
         tellOtherTabs();
+        this.hasTold = false;
       } catch (error) {
         Logger.Error(`The settings can't be saved: ${error}`, ExStorage);
+        this.tellLostSession(own);
+        clearTimeout(this.retry);
+        this.retry = setTimeout(() => {
+          this.changed = true;
+          if (!this.isSaving) void this.write();
+        }, RETRY_AFTER);
       }
     }
     this.isSaving = false;
+  }
+
+  /** A lost setting is a nuisance, but the next start may open the account that somebody has left. */
+  private tellLostSession(unsaved: Map<string, unknown>): void {
+    const stored = parse(this.taken)?.[SESSION] ?? '';
+    if (this.hasTold || !unsaved.has(SESSION) || unsaved.get(SESSION) === stored) return;
+    this.hasTold = true;
+    void Alert.alert({message: LANAGER_STR('auth_session_not_saved'), cancelShown: false});
   }
 
   /** Settings that the device fails to hand out are still there: then nothing is written over them. */

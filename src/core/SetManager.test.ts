@@ -2,7 +2,7 @@ import {ExEventEmitter} from './ExEventEmitter';
 import {ExStorage} from './ExStorage';
 import {KEY_ISSHOWMONEY, key_currRedGreen, RedGreen, SetManager} from './SetManager';
 
-jest.mock('../platform/storage', () => ({storage: {getItem: async () => null, setItem: async () => {}}}));
+jest.mock('../platform/storage', () => ({storage: {getItem: async () => null, changeItem: async () => {}}}));
 
 const settings = SetManager.instance;
 

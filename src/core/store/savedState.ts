@@ -32,13 +32,18 @@ export const savedState = {
     const slices = parse(text);
     const isDue = new Set(due);
     due = [];
-    await storage.changeItem([key, SETTINGS_ENTRY], ([stored, settings]) => {
-      if (!ExStorage.instance.isOwn(settings!)) return undefined;
-      const changed = Object.entries(slices).filter(
-        ([name, slice]) => !left.includes(name) && (slice !== known[name] || isDue.has(name)),
-      );
-      return JSON.stringify({...parse(stored!), ...Object.fromEntries(changed)});
-    });
+    try {
+      await storage.changeItem([key, SETTINGS_ENTRY], ([stored, settings]) => {
+        if (!ExStorage.instance.isOwn(settings!)) return undefined;
+        const changed = Object.entries(slices).filter(
+          ([name, slice]) => !left.includes(name) && (slice !== known[name] || isDue.has(name)),
+        );
+        return JSON.stringify({...parse(stored!), ...Object.fromEntries(changed)});
+      });
+    } catch (error) {
+      savedState.writeAnew([...isDue]);
+      throw error;
+    }
     known = slices;
   },
 
