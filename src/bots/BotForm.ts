@@ -245,8 +245,8 @@ export abstract class BotForm extends Watched implements FieldOwner {
     return true;
   }
 
-  /** Call it for all that changes the form by itself: the edit in progress can't be taken back any more. */
-  protected keepDraft(): void {
+  /** Call it at the end of an edit, and for all that changes the form by itself. */
+  keepDraft(): void {
     this.draft = undefined;
   }
 
@@ -265,9 +265,10 @@ export abstract class BotForm extends Watched implements FieldOwner {
     const [own, editParams] = [record.cloneTo(), cloneDataParams(this.editParams)];
     const undoes = [this.edits, ...this.fields].map((part) => part.remember());
     return () => {
-      Object.assign(record, own);
+      // An edit in progress is taken back at each letter, and the next one changes what stands here then.
+      Object.assign(record, own.cloneTo());
       Object.assign(this, {gainType, lostType});
-      this.editParams = editParams;
+      this.editParams = cloneDataParams(editParams);
       for (const undo of undoes) undo();
     };
   }

@@ -110,10 +110,10 @@ export class Edits {
     this.steps = [];
   }
 
-  /** Gives what puts the edits back. */
+  /** Gives what puts the edits back. The count goes on: whoever types another letter has edited anew. */
   remember(): () => void {
-    const {count, latest, steps, look} = this;
-    return () => void Object.assign(this, {count, latest, steps, look});
+    const {latest, steps, look} = this;
+    return () => void Object.assign(this, {latest, steps, look});
   }
 
   /** Whether the field was edited after the given count of edits. */

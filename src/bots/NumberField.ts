@@ -78,6 +78,8 @@ export interface FieldOwner {
   begin(field: NumberField): void;
   /** Puts the form back as it stood at `begin`. False when something else has changed it since. */
   takeBack(field: NumberField): boolean;
+  /** It can't be taken back any more. */
+  keepDraft(): void;
   /**
    * Notes that the user has changed these fields, so that no answer under way undoes it. `isKept`: for `editParams`.
    * `repeat` tells how the same edit is made once more.
@@ -297,11 +299,10 @@ export class NumberField {
     let asked: unknown;
     const isChanged = text !== this.text || this.isPending;
     const isOldText = this.isPending && text === this.committed;
-    if (isChanged && !this.isPending) this.owner.begin(this);
-    const isBack = isOldText && this.owner.takeBack(this);
+    const isBegunAnew = isChanged && !again && this.begin();
     this.isEditing = !committed;
     this.isAtBound = false;
-    if (isChanged && !isBack) {
+    if (isChanged && !(isOldText && isBegunAnew)) {
       this.text = text;
       // What else has changed was worked out with another text: the service has to hear of this one.
       if (isOldText) this.committed = undefined;
@@ -312,6 +313,7 @@ export class NumberField {
       this.owner.edited(keys, committed && this.counts && !isLocal, repeat);
       if (committed) {
         this.committed = text;
+        this.owner.keepDraft();
         const isReturned = this.owner.editEnded();
         if (!isReturned && (this.counts || (asksAnyway && Number.isFinite(this.value)))) asked = ask?.();
         if (asked instanceof Promise) this.owner.waitFor(asked);
@@ -319,6 +321,18 @@ export class NumberField {
     }
     this.owner.changed();
     return asked;
+  }
+
+  /**
+   * Each letter reckons from the form as it stood before the first one: what a half-typed number has led to would stay
+   * otherwise. False at the first letter, and where something else has changed the form since.
+   */
+  private begin(): boolean {
+    const {approached} = this;
+    const isBack = this.isPending && this.owner.takeBack(this);
+    this.approached = approached;
+    if (!isBack) this.owner.begin(this);
+    return isBack;
   }
 
   /** What counts now will count again, also where the range has gone since. */
@@ -335,6 +349,11 @@ export class NumberField {
       }
       this.commit(text);
     };
+  }
+
+  /** The answer may allow what was refused before: then it counts as if it had been typed only now. */
+  tryAgain(): void {
+    if (!this.isStored && this.text !== '' && this.counts) this.again();
   }
 
   /** After an answer. What nobody has typed, such as the empty text of a type that was only looked at, sets nothing. */

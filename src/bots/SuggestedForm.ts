@@ -354,13 +354,14 @@ export abstract class SuggestedForm extends RunningBotForm {
    * `extra` is laid over `params`: a key of it without a value leaves the field out, to be suggested afresh.
    */
   protected requestAIStrategy(params: object, extra: RecordPart = {}, showLoading = false): Promise<void> {
-    this.keepDraft();
+    const typeOn = this.setDraftAside();
     const {kind, symbols} = this.record;
     const exchange = ownExchange();
     const body: RecordPart = JSON.parse(JSON.stringify({...params, kind, symbols, ...extra, exchange}));
     const without = (Object.keys(extra) as RecordKey[]).filter((key) => !(key in body));
-    const asked = this.record.cloneTo();
-    return this.put({symbols: this.symbolKey, edits: this.edits.count, asked, body, without}, showLoading);
+    const question = {symbols: this.symbolKey, edits: this.edits.count, asked: this.record.cloneTo(), body, without};
+    typeOn();
+    return this.put(question, showLoading);
   }
 
   /** Copies of these fields of the record, for a question that sends them in place of `editParams`. */
@@ -541,6 +542,7 @@ export abstract class SuggestedForm extends RunningBotForm {
       if (!answered || (field.isStored && !newer.includes(field))) field.reset();
     }
     this.refreshFigures();
+    for (const field of this.fields) if (answered && !field.isPending) field.tryAgain();
     this.followAgain(newer);
     this.changed();
   }

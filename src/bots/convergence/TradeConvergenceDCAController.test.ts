@@ -79,7 +79,7 @@ test('an amount is split between the coins, and the total follows from what they
     {name: 'BTC', price: 30000, quantity: '0.02', worth: 600},
     {name: '1000PEPE', price: 0.7, quantity: '840', worth: 588},
   ]);
-  form.usdt.type('300');
+  form.usdt.commit('300');
   expect([form.record.qtys, form.record.USDTLimit]).toEqual([[0.01, 410], 7 * 587]);
   form.usdt.type('20.5');
   expect([form.usdt.text, form.usdt.isWrong, form.usdt.message, form.record.usdt]).toEqual([

@@ -140,15 +140,17 @@ test('a hedge names its side in every question', async () => {
   expect(desk.asked.map(({side}) => side)).toEqual([1, 1]);
 });
 
-test('initial grids raise the smallest count until the next answer', async () => {
+test('initial grids raise the smallest count until the next answer, which then takes the count that it allows', async () => {
   const {form, desk} = await open();
-  form.firstGrids[0].type('8');
-  form.firstGrids[0].commit('4');
-  form.orderCount.type('5');
+  form.firstGrids[0].type('9');
+  form.firstGrids[0].commit('8');
+  form.orderCount.commit('5');
   await form.__confirmBtn();
   expect(desk.toasts).toEqual(['trade_bot_grid_count_morethan 8']);
   await desk.answer({}, MARKET);
-  expect(form.orderCount.hint).toBe('2~100');
+  expect([form.orderCount.hint, form.record.orderCount]).toEqual(['2~100', 5]);
+  await desk.answer({}, MARKET);
+  expect(desk.asked.at(-1)).toMatchObject({orderCount: 5});
 });
 
 test.each<[(form: Form) => unknown, string]>([

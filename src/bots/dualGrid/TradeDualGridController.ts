@@ -40,8 +40,8 @@ export class TradeDualGridController extends LayoutGridController {
 
   /** Counts the refusals of a too small order: each one opens the parameters again. */
   refusedAmounts = 0;
-  /** The most initial grids typed since the last answer: the grid count can't go below them. */
-  private typedGrids = 0;
+  /** The initial grids typed since the last answer: the grid count can't go below them. */
+  private typedGrids: Partial<Record<GridSide, number>> = {};
   /** The ceiling that the form has worked out since the last answer. */
   private ownHigh: number | undefined;
 
@@ -108,7 +108,7 @@ export class TradeDualGridController extends LayoutGridController {
       read: ({firstUSDT}) => numberText(StrategyManager.getFirstGridsBySide(firstUSDT, side)),
       write: (record) => this.setInfoFirstUsdt(record),
       formulas: () => {
-        this.typedGrids = Math.max(this.typedGrids, this.firstGridsOf(side));
+        this.typedGrids = {...this.typedGrids, [side]: this.firstGridsOf(side)};
         this.countAll();
       },
       ask: () => {
@@ -156,7 +156,7 @@ export class TradeDualGridController extends LayoutGridController {
   }
 
   protected get gridsMin(): number {
-    return Math.max(super.gridsMin, this.typedGrids);
+    return Math.max(super.gridsMin, ...Object.values(this.typedGrids));
   }
 
   protected get firstGridsMin(): number {
@@ -219,7 +219,7 @@ export class TradeDualGridController extends LayoutGridController {
 
   protected refreshFigures(): void {
     this.ownHigh = undefined;
-    this.typedGrids = 0;
+    this.typedGrids = {};
     super.refreshFigures();
   }
 

@@ -109,7 +109,7 @@ test.each<[string, object, (form: Form) => void, string]>([
   [
     'a part of a coin that is traded whole',
     {lastPrice: 2, symInfo: [{val: 1}]},
-    ({quantity}) => [quantity.type('20'), quantity.type('20.5')],
+    ({quantity}) => [quantity.commit('20'), quantity.type('20.5')],
     'trade_bot_value_whole 2~510',
   ],
 ])('refuses to launch with %s', async (_name, facts, edit, message) => {
