@@ -120,6 +120,8 @@ export class NumberField {
   private approached: string | undefined;
   /** The text at the last commit or answer: leaving a field that didn't change asks nothing. */
   private committed: string | undefined = '';
+  /** It was out of range when it was committed, so no formula or question has reckoned with it. */
+  private wasRefused = false;
   /** A list as it was before anything was typed for it, and what it has become by that. */
   private orders: {before: number[]; after: number[]} = {before: [], after: []};
 
@@ -248,7 +250,7 @@ export class NumberField {
   reset(text = this.recordedText): void {
     this.text = this.committed = text;
     this.isStored = true;
-    this.isTouched = this.isEditing = this.isAtBound = false;
+    this.isTouched = this.isEditing = this.isAtBound = this.wasRefused = false;
     this.approached = undefined;
   }
 
@@ -287,8 +289,8 @@ export class NumberField {
 
   /** Gives what puts the field back as it is now. */
   remember(): () => void {
-    const {text, committed, isStored, isTouched, isEditing, isAtBound, approached, orders} = this;
-    const state = {text, committed, isStored, isTouched, isEditing, isAtBound, approached, orders};
+    const {text, committed, isStored, isTouched, isEditing, isAtBound, wasRefused, approached, orders} = this;
+    const state = {text, committed, isStored, isTouched, isEditing, isAtBound, wasRefused, approached, orders};
     return () => void Object.assign(this, state);
   }
 
@@ -313,6 +315,7 @@ export class NumberField {
       this.owner.edited(keys, committed && this.counts && !isLocal, repeat);
       if (committed) {
         this.committed = text;
+        this.wasRefused = !this.counts;
         this.owner.keepDraft();
         const isReturned = this.owner.editEnded();
         if (!isReturned && (this.counts || (asksAnyway && Number.isFinite(this.value)))) asked = ask?.();
@@ -353,7 +356,7 @@ export class NumberField {
 
   /** The answer may allow what was refused before: then it counts as if it had been typed only now. */
   tryAgain(): void {
-    if (!this.isStored && this.text !== '' && this.counts) this.again();
+    if (this.wasRefused && this.text !== '' && this.counts) this.again();
   }
 
   /** After an answer. What nobody has typed, such as the empty text of a type that was only looked at, sets nothing. */
