@@ -1,6 +1,7 @@
 import {readFileSync} from 'node:fs';
 
 import {pictureOf, qrCode} from './codePictures';
+import {typeInto} from './keys';
 import {openRoute} from './openRoute';
 import {testPhone, type Phone} from './phone';
 
@@ -131,7 +132,7 @@ test.each(['least', '5000', 'shared'])(
     const total = (await totalOf(phone))!.slice(1);
     await openLaunch(phone, 'spot', 'futures');
     const input = page.getByRole('textbox', {name: 'Investment Amount ($)'});
-    if (typed !== 'least') await input.fill(typed === 'shared' ? total : typed);
+    if (typed !== 'least') await typeInto(input, typed === 'shared' ? total : typed);
     const amount = Number(await input.inputValue());
     await phone.press('Confirm');
     await text(phone, 'Bots Launched: 14').waitFor();

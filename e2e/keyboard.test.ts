@@ -126,7 +126,7 @@ test('a bot is opened, changed and stopped with the keyboard alone', async () =>
   await tabAndPress(/^Modify$/);
   await phone.button('Update').waitFor();
   await phone.loaded();
-  await page.getByRole('textbox', {name: 'Grid Stop Loss'}).fill('12');
+  await phone.type('Grid Stop Loss', '12');
   await page.waitForTimeout(1000);
   await tabAndPress(/^Update$/);
   await page.getByText('Modify completed').waitFor();

@@ -3,6 +3,7 @@ import {setTimeout} from 'node:timers/promises';
 import type {BrowserContextOptions, Page} from 'playwright-core';
 
 import type {Fault} from '../sandbox/faults';
+import {typeInto} from './keys';
 import type {Machine, MachineOptions, SavedPhone} from './machine';
 
 const LEAVES_MACHINE = /^https?:\/\/(?!((\w+\.)?localhost|127\.0\.0\.1)[:/])/;
@@ -25,6 +26,8 @@ export class Phone {
   page!: Page;
   /** When the last suggestion came. */
   private answered = 0;
+  /** People take away an old text in both ways, so the tests do in turn. */
+  private isRubbingOut = false;
   /** Errors that the page reported, and its requests to other machines. Any that a test leaves here fail it. */
   readonly errors: string[] = [];
 
@@ -71,6 +74,7 @@ export class Phone {
     });
     this.page = await context.newPage();
     this.page.setDefaultTimeout(20000);
+    this.isRubbingOut = false;
     this.heed(this.page);
     this.page.on('response', (response) => {
       if (/\/(ai\/strategy|ai_parameters)$/.test(response.url())) this.answered = Date.now();
@@ -137,7 +141,12 @@ export class Phone {
   tab = (name: string | RegExp) => this.page.getByRole('tab', {name, exact: true}).last();
   /** Waits until nothing in sight is loading. A mask counts together with the spinner in it. */
   loaded = () => this.page.getByRole('progressbar').filter({visible: true}).first().waitFor({state: 'hidden'});
-  type = (name: string, text: string) => this.page.getByRole('textbox', {name, exact: true}).fill(text);
+  /** Presses the keys of a text in the input of this name. */
+  type = (name: string, text: string) => {
+    this.isRubbingOut = !this.isRubbingOut;
+    const input = this.page.getByRole('textbox', {name, exact: true});
+    return typeInto(input, text, {isRubbedOut: this.isRubbingOut});
+  };
 
   /** Another app, or another tab of the browser, comes in front of this one, or goes again. */
   setHidden = (isHidden: boolean) =>

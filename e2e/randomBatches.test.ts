@@ -1,3 +1,4 @@
+import {typeInto} from './keys';
 import {testPhone, type Phone} from './phone';
 import {randomFrom, type Random} from './random';
 
@@ -66,7 +67,7 @@ class Trader {
     await visitor.press('Function');
     await page.getByRole('dialog').getByText(action, {exact: true}).click();
     await this.text('Package').waitFor({state: 'hidden'});
-    await page.getByRole('textbox').fill(String(typed));
+    await typeInto(page.getByRole('textbox'), String(typed));
     const side = this.random.pick(['Long', 'Short']);
     const isAsked = action === 'Positions' && (await visitor.button(side).count()) > 0;
     if (isAsked) await visitor.press(side);

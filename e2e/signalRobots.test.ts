@@ -63,7 +63,7 @@ test('a global strategy is found as it was saved', async () => {
   await phone.type('Set Position', '2.5');
   await phone.press(/^Add/);
   await page.getByText('Keltner').click();
-  await page.getByRole('textbox', {name: 'Keltner Period'}).fill('33');
+  await phone.type('Keltner Period', '33');
   await phone.press('Save');
   await page.getByText('Save completed').waitFor();
   await phone.press('Back');

@@ -1,6 +1,7 @@
 import {botRoad} from './botRoad';
 import {painted} from './candleChart';
 import {fingerOn} from './finger';
+import {typeInto} from './keys';
 import {testPhone} from './phone';
 
 const phone = testPhone({build: 'dist/web-nimvespra'});
@@ -34,12 +35,12 @@ test('a visitor signs in, creates a signal, finds it as it was saved, edits and 
   await page.getByRole('dialog').getByText('ETH/USDT').first().click();
   await page.getByText('24h Vol(ETH)').waitFor();
   await phone.loaded();
-  await box('Max Orders').fill('3');
+  await typeInto(box('Max Orders'), '3');
   await phone.press('Timeframe: 5m');
   await phone.press('1h');
   await condition('Open').getByRole('button', {name: /^Add/}).click();
   await page.getByText('RSI', {exact: true}).click();
-  await condition('Open').getByRole('textbox').first().fill('21');
+  await typeInto(condition('Open').getByRole('textbox').first(), '21');
   await phone.press('Open Direction: Ultra MACD');
   await page.getByRole('dialog').getByText('RSI').click();
   await page.getByRole('switch', {name: 'Reverse'}).click();

@@ -1,5 +1,6 @@
 import type {Locator} from 'playwright-core';
 
+import {typeInto} from './keys';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -33,7 +34,7 @@ test('the smallest phone names each bot and coin, and keeps labels clear of thei
   const label = (await phone.button('Positions/Grid').boundingBox())!;
   expect(label.x + label.width).toBeLessThanOrEqual(field.x);
   expect(await isWhole(phone.button(/^Layout:/).getByText(/Arith|Geo/))).toBe(true);
-  await input.fill('1072770000');
+  await typeInto(input, '1072770000');
   expect(await isWhole(input)).toBe(true);
 });
 

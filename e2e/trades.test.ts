@@ -1,3 +1,4 @@
+import {typeInto} from './keys';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -89,7 +90,7 @@ test('signal bots are changed one by one, and the one that is refused is named',
   await select(/Futures CTA.*BNB/, /Futures CTA.*XRP/);
   await choose('Positions');
   await press('Short');
-  await page.getByRole('textbox').fill('100');
+  await typeInto(page.getByRole('textbox'), '100');
   await text('Total $ 150').waitFor();
   await phone.disturb({path: 'v1/t/a/manual/position', code: 540002, times: 1});
   await press('Confirm');
