@@ -96,6 +96,7 @@ export abstract class BaseController extends SuggestedForm {
   /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
   private parameters = {};
   private readonly unread = new Unread<Shown, RecordKey>((before, now) => followedKeys(before, now, this.unseen));
+  readonly setCovered = this.unread.setCovered;
   private hasOpened = false;
   /** What a tap hasn't sent, as it was unread. Replaced each time: the page then brings the first of it into sight. */
   followed: readonly RecordKey[] = [];

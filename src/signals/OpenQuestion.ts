@@ -26,7 +26,8 @@ export class OpenQuestion {
     this.ask = ask;
     const out = ask().then((answer) => {
       if (this.ask === ask) this.isRefused = answer === false;
-      if (answer && this.ask === ask) this.ask = undefined;
+      // The same may wait to be asked again, for what has been added since.
+      if (answer && this.ask === ask && !this.isWaiting) this.ask = undefined;
       if (this.out === out) this.out = undefined;
     });
     this.out = out;

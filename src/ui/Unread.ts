@@ -3,29 +3,34 @@ const READING_TIME = 600;
 
 interface Change<Shown, Key> {
   before: Shown;
-  keys: Key[];
-  /** When it was drawn. */
-  time: number;
+  /** What it has changed, and from when on that counts as read. */
+  keys: Map<Key, number>;
 }
 
 /**
- * What the service's answers have changed on a form too late for the person who taps to have read it. Nobody has agreed
- * to that: the form says so, and waits for another tap.
+ * What the service's answers have changed on a form too late for the person who taps to have read it, or while something
+ * covered it. Nobody has agreed to that: the form says so, and waits for another tap.
  */
 export class Unread<Shown, Key> {
   private changes: Change<Shown, Key>[] = [];
+  private isCovered = false;
 
-  /** `differences` names what reads otherwise on the later of two states of the form. */
-  constructor(private readonly differences: (before: Shown, after: Shown) => Key[]) {}
+  /**
+   * `differences` names what reads otherwise on the later of two states of the form. Of what is shown in turn, `isChosen`
+   * tells whether its turn is now; call `look` whenever that changes.
+   */
+  constructor(
+    private readonly differences: (before: Shown, after: Shown) => Key[],
+    private readonly isChosen: (key: Key) => boolean = () => true,
+  ) {}
 
   /** Call it for each answer but the one that the form opened with, at which nobody has decided anything. */
   note(before: Shown, after: Shown): void {
     const keys = this.differences(before, after);
     if (keys.length === 0) return;
-    const change = {before, keys, time: Infinity};
-    this.changes.push(change);
+    this.changes.push({before, keys: new Map(keys.map((key) => [key, Infinity]))});
     // A slow phone draws for longer than a tap takes. The next task runs after that.
-    setTimeout(() => void (change.time = performance.now()));
+    setTimeout(this.look);
   }
 
   /** What a person sets himself, he has read. */
@@ -33,16 +38,41 @@ export class Unread<Shown, Key> {
     this.changes = [];
   }
 
+  /** What goes out of sight before it could be read has to be read anew. */
+  readonly look = (): void => {
+    const now = performance.now();
+    for (const {keys} of this.changes) {
+      for (const [key, readAt] of keys) {
+        const isInSight = !this.isCovered && this.isChosen(key);
+        if (readAt > now) keys.set(key, isInSight ? Math.min(readAt, now + READING_TIME) : Infinity);
+      }
+    }
+  };
+
+  /** A screen, a popup or a mask has come to cover the form, or has gone. */
+  readonly setCovered = (isCovered: boolean): void => {
+    this.isCovered = isCovered;
+    this.look();
+  };
+
   /** Call it first of all when a tap has ended: what has been there long enough counts as read. */
   tapped(): void {
-    const latest = performance.now() - READING_TIME;
-    this.changes = this.changes.filter(({time}) => time > latest);
+    // Whoever can tap the form sees it.
+    this.setCovered(false);
+    const now = performance.now();
+    for (const {keys} of this.changes) {
+      for (const [key, readAt] of keys) if (readAt <= now) keys.delete(key);
+    }
+    this.changes = this.changes.filter(({keys}) => keys.size > 0);
   }
 
   /** What differs from the screen that the last tap meant, also through answers since. A change and its undoing don't. */
   keys(now: Shown): Key[] {
-    const [oldest] = this.changes;
-    if (!oldest) return [];
-    return this.differences(oldest.before, now).filter((key) => this.changes.some(({keys}) => keys.includes(key)));
+    const judged = new Set<Key>();
+    return this.changes.flatMap(({before, keys}) => {
+      const first = [...keys.keys()].filter((key) => !judged.has(key));
+      for (const key of first) judged.add(key);
+      return first.length > 0 ? this.differences(before, now).filter((key) => first.includes(key)) : [];
+    });
   }
 }

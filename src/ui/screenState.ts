@@ -9,6 +9,7 @@ import {EVENT_USER_INFO} from '../core/tables/eventNames';
 import {currentAppState, watchAppState} from '../platform/appState';
 import type {ScreenNavigation} from './navigationTypes';
 import {addBackListener} from './overlay/backButton';
+import {isDialogOpen, watchOverlays} from './overlay/overlayHost';
 import {useLatest} from './useLatest';
 
 /**
@@ -40,6 +41,19 @@ export const useInFront = (): boolean => useSyncExternalStore(watchAppState, isI
 export function useShown(navigation: ScreenNavigation): boolean {
   const isFocused = useFocused(navigation);
   return useInFront() && isFocused;
+}
+
+/** Tells `setCovered` whenever another screen, a popup, a mask or another app comes to cover the page, or goes again. */
+export function useCover(navigation: ScreenNavigation, setCovered: (isCovered: boolean) => void): void {
+  useEffect(() => {
+    const tell = () => setCovered(!navigation.isFocused() || isDialogOpen() || !isInFront());
+    const subscriptions = [navigation.addListener('focus', tell), navigation.addListener('blur', tell)];
+    const stops = [watchOverlays(tell), watchAppState(tell)];
+    return () => {
+      subscriptions.forEach((subscription) => subscription.remove());
+      stops.forEach((stop) => stop());
+    };
+  }, [navigation, setCovered]);
 }
 
 /** Runs when the user signs out, and when another account takes over. Gives the function that ends it. */

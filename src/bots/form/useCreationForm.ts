@@ -2,6 +2,7 @@ import {useEffect} from 'react';
 
 import type {BotFormRoute} from '../../core/routeParams';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
+import {useCover} from '../../ui/screenState';
 import {useFormReturn} from '../../ui/useFormReturn';
 import type {BaseController} from '../BaseController';
 import {usePageController} from '../usePageController';
@@ -17,5 +18,6 @@ export function useCreationForm<C extends BaseController>(
     return () => form.dispose();
   }, [form]);
   useFormReturn(navigation, () => form.focused());
+  useCover(navigation, form.setCovered);
   return form;
 }

@@ -17,7 +17,7 @@ import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import type {ScreenProps} from '../../ui/navigationTypes';
 import {TOAST_ROOM} from '../../ui/overlay/PlainToast';
-import {useFocused, useShown} from '../../ui/screenState';
+import {useCover, useFocused, useShown} from '../../ui/screenState';
 import {useFormReturn} from '../../ui/useFormReturn';
 import {useWatched} from '../../ui/Watched';
 import {BasicParams} from './BasicParams';
@@ -48,6 +48,7 @@ function RobotPage({form, navigation}: {form: RobotForm} & ScreenProps<'CreateSi
   useCoinTitle(form, task.isBatch, navigation);
   const isShown = useShown(navigation);
   useFormReturn(navigation, form.focused);
+  useCover(navigation, form.setCovered);
   const followsRobot = isShown && task.isEdit;
   useEffect(() => (followsRobot ? runningBots.follow() : undefined), [followsRobot]);
   useEffect(loadMissingCatalogue, []);

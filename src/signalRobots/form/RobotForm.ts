@@ -161,6 +161,11 @@ export class RobotForm extends Watched implements ManyBots {
     return this.isOpen && this.navigation.isFocused();
   }
 
+  readonly setCovered = (isCovered: boolean): void => {
+    this.unread.setCovered(isCovered);
+    this.conditions.setCovered(isCovered);
+  };
+
   get settings(): RobotSettings {
     return this.terms.settings;
   }
@@ -363,6 +368,7 @@ export class RobotForm extends Watched implements ManyBots {
     // Whoever taps before the first answer has read what stands here.
     this.isOpening = false;
     this.unread.tapped();
+    this.conditions.tapped();
     this.setLaunching(true);
     try {
       await this.conditions.endEdit();

@@ -3,6 +3,7 @@ import {StrategyWindowType, TRADE_TYPE} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {Toast} from '../../ui/Toast';
+import {Unread} from '../../ui/Unread';
 import {Watched} from '../../ui/Watched';
 import {getLogicSymbolLeftRightValue, updateIndicatoContition} from '../conditionEdits';
 import {showConditionOp, showMultiContitionOp} from '../conditionSheets';
@@ -98,10 +99,13 @@ export class ConditionEditor extends Watched {
   private readonly removal = new DelaySlot();
   /** The pairs that the fixed prices among the parameters are for. */
   private pricedFor: string | undefined;
-  /** Rows that have changed, or are new, and wait for their suggestions. */
-  private readonly waiting = new Set<SignalValueId>();
-  /** Of rows that have changed while another one was selected, the parameters that people could see last. */
-  private readonly seen = new Map<SignalValueId, ParamSet | undefined>();
+  /** Rows that have changed, or are new, and wait for their suggestions: with the request for them, once it is out. */
+  private readonly waiting = new Map<SignalValueId, number | undefined>();
+  /** What answers have changed in a row that wasn't selected, or under a list that covered the form. */
+  readonly unread = new Unread<ParamsMap, SignalValueId>(
+    (before, now) => this.ids.filter((id) => !this.isSameChoice(id, before[id], now[id])),
+    (id) => id === this.selectedRow?.leftValue.id,
+  );
 
   constructor(
     private inputs: EditorInputs,
@@ -152,18 +156,11 @@ export class ConditionEditor extends Watched {
     if (this.adopts && ![before.tree, this.condition.tree].some((tree) => isSameJson(tree, inputs.tree))) {
       this.adopts = false;
       this.setCondition(conditionOf(inputs));
-      if (this.isOpening) this.seen.clear();
-      else this.noteHidden(params);
+      if (this.isOpening) this.unread.forget();
+      else this.unread.note(params, this.sets.map);
     }
     for (const id of inputs.delistedIndIds ?? []) if (this.ids.includes(id)) this.delisted.add(id);
     if (!this.isRemoving) this.removeDelisted();
-  }
-
-  /** Of the rows that now lie behind the selected one, people have seen these parameters at most. */
-  private noteHidden(before: ParamsMap): void {
-    for (const id of this.ids) {
-      if (id !== this.selectedRow?.leftValue.id && !this.seen.has(id)) this.seen.set(id, before[id]);
-    }
   }
 
   private get hasOldPrices(): boolean {
@@ -214,7 +211,7 @@ export class ConditionEditor extends Watched {
 
   /** The rows with parameters that nobody can have read, as they have changed out of sight. */
   get unseen(): SignalValueId[] {
-    return this.ids.filter((id) => this.seen.has(id) && !this.isSameChoice(id, this.seen.get(id), this.sets.map[id]));
+    return this.unread.keys(this.sets.map);
   }
 
   /** Selects the row with the wrong value; its parameter view names the value once it is drawn. */
@@ -288,7 +285,7 @@ export class ConditionEditor extends Watched {
   /** Has the parameter view load the selected row's set. */
   private show(): void {
     this.shownSet = this.selectedSet && {...this.selectedSet};
-    this.seen.delete(this.selectedRow?.leftValue.id ?? '');
+    this.unread.look();
     this.changed();
   }
 
@@ -296,7 +293,7 @@ export class ConditionEditor extends Watched {
     const {selectedSet} = this;
     const {map} = this.sets;
     change();
-    for (const id of this.ids) if (!this.seen.has(id) && this.sets.map[id] !== map[id]) this.seen.set(id, map[id]);
+    if (this.sets.map !== map) this.unread.note(map, this.sets.map);
     if (this.selectedSet !== selectedSet) this.show();
   }
 
@@ -373,7 +370,7 @@ export class ConditionEditor extends Watched {
     // A global condition has one indicator, and each pick takes the place of what was there.
     const before = this.isGlobal ? {tree: {}, details: {}} : this.condition;
     this.change(withRow(before, row, this.scene.joiner), row.leftValue.id);
-    this.waiting.add(row.leftValue.id);
+    this.waiting.set(row.leftValue.id, undefined);
     this.question.put(this.askForRows, SUGGESTION_DELAY);
   }
 
@@ -386,7 +383,6 @@ export class ConditionEditor extends Watched {
   private delete(id: SignalValueId): void {
     this.sets.remove(id);
     this.waiting.delete(id);
-    this.seen.delete(id);
     this.setCondition(
       withoutRow(this.condition, id),
       this.ids.findLast((other) => other !== id),
@@ -458,7 +454,6 @@ export class ConditionEditor extends Watched {
     if (!this.ids.includes(id)) return;
     this.isEdited = true;
     this.sets.edit(id, set, name);
-    this.seen.delete(id);
     this.notify();
   }
 
@@ -477,7 +472,7 @@ export class ConditionEditor extends Watched {
   /** Asks for suggestions after a change in this row, or for a new one. The other rows stay as they are. */
   __aiParameters = async (id: SignalValueId): Promise<void> => {
     if (!this.isOpen) return;
-    this.waiting.add(id);
+    this.waiting.set(id, undefined);
     await this.question.send(this.askForRows);
   };
 
@@ -485,7 +480,7 @@ export class ConditionEditor extends Watched {
   askForPercentages = (): void => {
     const isWorkedOut = (id: SignalValueId) =>
       this.defaults[nameOfRow(id) ?? '']?.range?.some(({type}) => type === 'complexpercent');
-    for (const id of this.ids) if (isWorkedOut(id)) this.waiting.add(id);
+    for (const id of this.ids) if (isWorkedOut(id)) this.waiting.set(id, undefined);
     void this.question.send(this.askForRows);
   };
 
@@ -493,6 +488,7 @@ export class ConditionEditor extends Watched {
     const {scene, windowType, isFollow, aiParameters} = this.inputs;
     if (!aiParameters || this.waiting.size === 0) return true;
     const request = ++this.newestRequest;
+    for (const id of this.waiting.keys()) this.waiting.set(id, request);
     const unedited = this.guardEdits();
     const keepsExits = scene === OpenCloseType.CLOSE && (windowType === StrategyWindowType.EDIT || Boolean(isFollow));
     let isAnswered = false;
@@ -500,8 +496,9 @@ export class ConditionEditor extends Watched {
       if (request !== this.newestRequest) return;
       isAnswered = true;
       const suggested = Object.entries(data?.[this.scene.hookName] ?? {});
-      const wanted = Object.fromEntries(suggested.filter(([row]) => this.waiting.has(row)));
-      this.waiting.clear();
+      const wanted = Object.fromEntries(suggested.filter(([row]) => this.waiting.get(row) === request));
+      // A row that was added since has a question of its own.
+      for (const [id, asked] of this.waiting) if (asked === request) this.waiting.delete(id);
       const limits = keepsExits ? keptLimits(this.sets.map, wanted) : {};
       this.changeSets(() => this.sets.suggest(unedited({...wanted, ...limits})));
       this.notify();

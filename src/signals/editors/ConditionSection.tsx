@@ -73,7 +73,12 @@ export class EditorHandle {
   askForPercentages = (): void => this.editor.askForPercentages();
   /** Has a finished edit ask at once. Gives the question for suggestions, which may be open then. */
   endEdit = (): OpenQuestion => this.editor.endEdit();
-  /** The rows with parameters that nobody can have read, as they have changed out of sight. */
+  /** What has changed out of sight. */
+  get unread(): Pick<ConditionEditor['unread'], 'setCovered' | 'tapped'> {
+    return this.editor.unread;
+  }
+
+  /** The rows with parameters that nobody can have read. */
   get unseen(): SignalValueId[] {
     return this.editor.unseen;
   }

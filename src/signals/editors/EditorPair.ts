@@ -66,6 +66,15 @@ export class EditorPair {
     ];
   }
 
+  /** Call this and the next one as those of `Unread`. */
+  setCovered(isCovered: boolean): void {
+    for (const {current} of [this.entry, this.exit]) current?.unread.setCovered(isCovered);
+  }
+
+  tapped(): void {
+    for (const {current} of [this.entry, this.exit]) current?.unread.tapped();
+  }
+
   /** The parts that nobody can have read, as they have changed out of sight. */
   get unseen(): string[] {
     const [entry, exit] = [this.entry.current!, this.exit.current!];

@@ -286,6 +286,38 @@ describe('suggestions and resets', () => {
     expect(editor.getInfo().enterParams).toMatchObject({...own, [MACD]: {inFastPeriod: 5}});
   });
 
+  test('an indicator that is added just before the answer for another one gets its own suggestion', async () => {
+    const {aiParameters, answer} = suggester();
+    const {editor} = await openEntry(auto(TREND), {aiParameters});
+    await finish('ATR Period', '12');
+    await pass(20);
+    await add('MACD');
+    await answer({enterParams: {[TREND]: {length: 12, mult: 4}}});
+    expect(editor.endEdit().isOpen).toBe(true);
+    await pass(100);
+    await answer({enterParams: {[MACD]: {inFastPeriod: 5}}});
+    expect(editor.getInfo().enterParams).toMatchObject({[TREND]: {mult: 4}, [MACD]: {inFastPeriod: 5}});
+    expect(editor.endEdit().isOpen).toBe(false);
+  });
+
+  test.each([
+    ['picks another indicator from it', () => add('StopLoss'), [PROFIT]],
+    ['goes back at once', () => {}, [PROFIT]],
+    ['goes back and reads it', () => pass(600), []],
+  ])('a take-profit that changes under the list of indicators: whoever %s', async (_what, leave, unseen) => {
+    const {aiParameters, answer} = suggester();
+    const editor = openExit(auto(PROFIT, 'close'), {aiParameters});
+    await finish('ATR Period', '20');
+    await pass(20);
+    editor.unread.setCovered(true);
+    await answer({exitParams: {[PROFIT]: {percentage: 4.5, length: 20, mult: 3}}});
+    await pass(1000);
+    editor.unread.setCovered(false);
+    await leave();
+    editor.unread.tapped();
+    expect(editor.unseen).toEqual(unseen);
+  });
+
   test('what people have set outlasts the suggestions that the screen hands in, until they reset it', async () => {
     const sets = {[TREND]: trend(10), [TREND2]: trend(10)};
     const text = `${auto(TREND)} && ${auto(TREND2)}`;

@@ -14,7 +14,7 @@ import {Rule} from '../../ui/kit/Rule';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
 import {TOAST_ROOM} from '../../ui/overlay/PlainToast';
-import {useShown} from '../../ui/screenState';
+import {useCover, useShown} from '../../ui/screenState';
 import {useReturn} from '../../ui/useReturn';
 import {useWatched} from '../../ui/Watched';
 import {EntryIndicator} from '../editors/EntryIndicator';
@@ -68,6 +68,7 @@ export function IndicatorSignal(props: IndicatorSignalProps) {
   }, [followed]);
   const isShown = useShown(navigation);
   useReturn(isShown, () => void form.takeNewest());
+  useCover(navigation, form.setCovered);
   useEffect(() => void form.get_v2_nas_auth_signal_ind_default(symbol), [form, symbol]);
   useEffect(() => {
     // The stored prices may be days old, or missing.

@@ -156,6 +156,11 @@ export class SignalForm extends Watched {
     return this.isOpen && this.navigation.isFocused();
   }
 
+  readonly setCovered = (isCovered: boolean): void => {
+    this.unread.setCovered(isCovered);
+    this.conditions.setCovered(isCovered);
+  };
+
   readonly orderChanged = (): void => {
     if (!this.panel.current) return;
     const {orderCount, period, enterSideID, enterSideNot, enterSide} = this.panel.current.getInfo();
@@ -266,6 +271,7 @@ export class SignalForm extends Watched {
     if (this.refuseDelisted() || this.isLaunching) return;
     if (slice().selectedIndicatorSignal.stopKind > SIGNAL_STOPPED) return this.onPauseOrResume();
     this.unread.tapped();
+    this.conditions.tapped();
     this.setBusy({isLaunching: true});
     await this.conditions.endEdit();
     const isReady = this.isInFront && !this.check_input_inValid() && (await this.hasRead());

@@ -37,7 +37,7 @@ function publish(next: readonly Entry[]) {
   readers.forEach((read) => read());
 }
 
-function subscribe(read: () => void) {
+export function watchOverlays(read: () => void): () => void {
   readers.add(read);
   return () => {
     readers.delete(read);
@@ -57,7 +57,7 @@ export const removePersonalOverlays = (): void => publish(entries.filter(({isPer
 export const isDialogOpen = (): boolean => entries.some(takesTouches);
 
 const isSheetOpen = () => entries.some(({isSheet}) => isSheet);
-export const useSheetOpen = (): boolean => useSyncExternalStore(subscribe, isSheetOpen, isSheetOpen);
+export const useSheetOpen = (): boolean => useSyncExternalStore(watchOverlays, isSheetOpen, isSheetOpen);
 
 /** Shows `element` above every screen and above what was shown before it. */
 export function showOverlay(
@@ -104,7 +104,7 @@ const Layer = memo(function Layer({id, element, isAside}: Entry) {
 
 /** Draws the overlays. The root component mounts it once, after (and so above) the navigation container. */
 export function OverlayHost() {
-  const shown = useSyncExternalStore(subscribe, readEntries, readEntries);
+  const shown = useSyncExternalStore(watchOverlays, readEntries, readEntries);
   useEffect(listenToBackButton, []);
   useEffect(followMotionSetting, []);
   return (
@@ -118,7 +118,7 @@ export function OverlayHost() {
 
 /** Holds the screens. Android's screen reader would walk on into them from an open popup. */
 export function BeneathOverlays({children}: {children: ReactNode}) {
-  const isCovered = useSyncExternalStore(subscribe, isDialogOpen, isDialogOpen);
+  const isCovered = useSyncExternalStore(watchOverlays, isDialogOpen, isDialogOpen);
   return (
     <View
       collapsable={false}
