@@ -91,6 +91,12 @@ test('a number that comes back from the owner takes no typed point away', async 
   expect(field.text()).toBe('3');
 });
 
+test('a number with empty decimals is told without them where only whole ones are allowed', async () => {
+  const field = open({range: {min: 0, max: 500, step: 1}});
+  field.type('100,00');
+  expect([field.text(), await field.told()]).toEqual(['100.00', ['countError false', 'count 100']]);
+});
+
 test('a range from 1 to 1 takes no typing, and its buttons give 1', async () => {
   const field = open({range: {min: 1, max: 1}, count: 1});
   field.type('3');

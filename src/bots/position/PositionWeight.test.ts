@@ -122,6 +122,7 @@ test.each([
   // The coin trades in whole numbers, and the smallest order is 1.
   [1279.681943, '1279,681943', -1279.681943],
   [1279.681943, '1279', -1279],
+  [1279.681943, '100,00', -100],
   [1279.681943, '1279.68', 'trade_bot_value_whole 1~1279'],
   [0.681943, '0.681943', -0.681943],
   [0.681943, '0.7', 'trade_cta_under_morethan 0.681943 SOL'],

@@ -1,4 +1,4 @@
-import {parseAmount} from '../../core/helpers/amounts';
+import {isBroken, parseAmount} from '../../core/helpers/amounts';
 import {add, mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
@@ -183,7 +183,8 @@ export class PositionWeight extends Watched {
   }
 
   private get isFiner(): boolean {
-    return valStep(this.weightValue) > this.valScale;
+    const {weightValue, valScale} = this;
+    return valScale > 0 ? valStep(weightValue) > valScale : isBroken(weightValue);
   }
 
   /** The same for the slider and the figures, where it counts as 0. */

@@ -9,6 +9,13 @@ test.each([
   expect(parseAmount(text)).toBe(value);
 });
 
-test.each(['12.', '12,5', '٢٠٫٥'])('%j is no whole number', (text) => {
-  expect(parseAmount(text, true)).toBe(NaN);
+test.each([
+  ['12,5', NaN],
+  ['٢٠٫٥', NaN],
+  ['1.000', NaN],
+  ['12.01', NaN],
+  ['100,00', 100],
+  ['100.0', 100],
+])('where only whole numbers are allowed, %j is read as %d', (text, value) => {
+  expect(parseAmount(text, true)).toBe(value);
 });

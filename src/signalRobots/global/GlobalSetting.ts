@@ -1,6 +1,7 @@
 import {createRef} from 'react';
 
 import {getSetupGlobalStrategy, type getGlobalStrategyGet} from '../../bots/robotRequests';
+import {isBroken} from '../../core/helpers/amounts';
 import {UtilsManager} from '../../core/UtilsManager';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {STRATEGY_ACTION, type STRATEGY_TYPEACTION} from '../../core/tables/markets';
@@ -226,9 +227,8 @@ export class GlobalSetting extends Watched {
     const editor = this.editor.current!;
     if (this.isWrong) {
       const {min, max, step} = this.range!;
-      const isBroken = step === 1 && this.wrongText?.includes('.');
       // Such a number can lie between the bounds, which are all that the input shows.
-      if (isBroken) Toast.show(LANAGER_STR('trade_bot_value_whole', `${min}~${max}`));
+      if (step === 1 && isBroken(this.wrongText ?? '')) Toast.show(LANAGER_STR('trade_bot_value_whole', `${min}~${max}`));
       else Toast.show(LANAGER_STR('common_invalid_input'));
       this.valueInput.current?.focus();
       return undefined;

@@ -1,5 +1,6 @@
 import {useState} from 'react';
 
+import {isBroken} from '../../core/helpers/amounts';
 import {typedNumber} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {useLatest} from '../useLatest';
@@ -44,11 +45,12 @@ export function useStepper({range, count, isRefresh = false, fixCount, refreshCa
     if (refreshCall) setTimeout(() => owner.current?.(event), 0);
   };
   const take = (value: string, type: 'count' | 'countEnd') => {
-    const isWrong = isOutOfRange(typedNumber(value), range) || (decimals === 0 && value.includes('.'));
+    const isWrong = isOutOfRange(typedNumber(value), range) || (decimals === 0 && isBroken(value));
     setText(value);
     setInvalid(isWrong);
     tell({type: 'countError', value: isWrong, text: value});
-    if (!isWrong) tell({type, value});
+    // Some owners keep the text: "100.00" is told as 100.
+    if (!isWrong) tell({type, value: decimals === 0 ? value.replace(/\..*/, '') : value});
   };
   return {
     text,
