@@ -50,12 +50,16 @@ describe('a lookup', () => {
   beforeAll(async () => {
     app = launch();
     await app.prepareLanguage();
+    const store = {getState: () => ({common: {symbolUnit: 'USD'}})};
+    require('../core/registry').fillRegistry({store});
   });
 
   test.each([
     ['common_cancel', [], 'Cancel'],
     ['trade_text', [0.1, 0.2], 'It must be a multiple of 0.1. This value will be automatically adjusted to 0.2.'],
     ['home_marke_24h_updown', [], '24h Chg%'],
+    ['trade_bot_usdt_spot_morethan', [20], "'Initial Positions'must be greater than 20 USD"],
+    ['my_withdraw_min_count', [20], 'The min withdrawal amount is 20 USDT.'],
     ['order_position', [], ''],
     ['', [], ''],
     ['Twitter', [], 'Twitter'],

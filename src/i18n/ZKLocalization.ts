@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import {ExStorage} from '../core/ExStorage';
 import {Common} from '../core/helpers/Common';
+import {store} from '../core/registry';
 import {SetManager} from '../core/SetManager';
 import {displayName} from '../platform/product';
 import {isLanguage, langMaps, LANGUAGES, loadLanguage} from './languages';
@@ -52,7 +53,7 @@ export class ZKLocalization {
     const text = entry(table, key) ?? walk(this.table, key);
     if (typeof text !== 'string') return String(key ?? '');
     // Before the values are filled in: a nickname or a mail address may hold the word too.
-    const own = text.replaceAll(NAME_IN_TABLES, displayName);
+    const own = inOwnUnit(key, text.replaceAll(NAME_IN_TABLES, displayName));
     return values.length ? Common.format(own, ...values) : own;
   }
 
@@ -117,6 +118,12 @@ export class ZKLocalization {
     return Object.keys(LANGUAGES).find((code) => LANGUAGES[code]?.device === wanted);
   }
 }
+
+/** What trading texts call USDT is the money of the user's exchange account, and Kraken quotes its coins in USD. */
+const inOwnUnit = (key: string, text: string): string =>
+  key.startsWith('trade') && text.includes('USDT')
+    ? text.replaceAll('USDT', store.getState().common.symbolUnit)
+    : text;
 
 /** Only what the record holds itself: "constructor" is no text key. */
 function entry(record: unknown, key: string): unknown {

@@ -17,6 +17,7 @@ beforeEach(() => {
   navigationRef.current = {navigate} as never;
   fillRegistry({
     NIM_APPMODEL: {AuthState: {userInfo}} as never,
+    store: {getState: () => ({common: {symbolUnit: 'USDT'}})} as never,
   });
   renderOverlays();
 });
