@@ -8,7 +8,8 @@ import type {NumberField} from './NumberField';
 import {changedKeys, copyValue, valueAt} from './recordKeys';
 import type {RecordKey} from './recordKeys';
 
-function lacks(record: VOStrategy, key: RecordKey): boolean {
+/** The record has no value there for which a suggested one couldn't stand in. */
+export function lacks(record: VOStrategy, key: RecordKey): boolean {
   const value = valueAt(record, key);
   if (Array.isArray(value)) return value.length === 0;
   const isBand = record.isGrid && (key === 'high' || key === 'low');

@@ -20,7 +20,7 @@ import {loadPrices} from './priceChart';
 import type {Prices} from './priceChart';
 import {changedKeys, copyValue, valueAt, withFirst} from './recordKeys';
 import type {RecordKey, RecordPart} from './recordKeys';
-import {RunningBotForm} from './RunningBotForm';
+import {lacks, RunningBotForm} from './RunningBotForm';
 import {SuggestionQueue} from './SuggestionQueue';
 import type {Question} from './SuggestionQueue';
 
@@ -427,8 +427,9 @@ export abstract class SuggestedForm extends RunningBotForm {
     if (typed.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
   }
 
-  private takeAnswer(data: StrategyConfig, question: Question): void {
-    if (!isRecord(data.swicthParam)) throw new Error('it tells no parameters');
+  private takeAnswer(answered: StrategyConfig, question: Question): void {
+    if (!isRecord(answered.swicthParam)) throw new Error('it tells no parameters');
+    const data = withTold(answered, question);
     const price = numberOf(data.systemParam?.lastPrice);
     if (!this.isReady && !price) throw new Error('it tells no price');
     this.price = price ?? this.price;
@@ -575,4 +576,20 @@ export abstract class SuggestedForm extends RunningBotForm {
     this.reloadPrices = prices || this.prices.candles.length > 0 ? undefined : this.renewPrices;
     this.changed();
   }
+}
+
+/**
+ * What the service was told, and its answer lacks, is as it was told. The usual value of the kind, which stands in
+ * elsewhere, would undo what a person has set.
+ */
+function withTold(data: StrategyConfig, {asked, body}: Question): StrategyConfig {
+  const {trend} = data.swicthParam;
+  const hasIndicators = isRecord(trend);
+  const swicthParam: RecordPart = {...data.swicthParam, ...(hasIndicators && {trend: {...trend}})};
+  const indicators = hasIndicators ? Object.keys(body.trend ?? {}).map((name) => `trend.${name}`) : [];
+  const told = [...Object.keys(body).filter((name) => name !== 'trend'), ...indicators] as RecordKey[];
+  for (const key of told) {
+    if ((valueAt(swicthParam, key) ?? null) === null && !lacks(asked, key)) copyValue(body, swicthParam, key);
+  }
+  return {...data, swicthParam};
 }

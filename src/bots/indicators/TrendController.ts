@@ -237,7 +237,10 @@ export abstract class TrendController extends BaseController {
 
   protected takeValues(answer: Answer): void {
     answer.put('usdt', Math.round);
-    answer.fill('orderCount', 'USDTLimit', 'state', 'direction');
+    answer.fill('orderCount', 'state', 'direction');
+    // The usual total, which would stand in for a missing one, is that of other orders.
+    if ((answer.data.swicthParam.USDTLimit ?? null) === null) this.countTotal();
+    else answer.fill('USDTLimit');
     // What somebody has set may have been left out of the question.
     const isSet = (key: RecordKey) => valueAt(this.editParams, key) !== undefined;
     if (answer.hasIndicators) answer.fill(...this.suggested.filter((key) => !isSet(key)));
