@@ -83,7 +83,9 @@ beforeEach(() => {
   renderOverlays();
   answerWith(0);
   sending.mockReset().mockResolvedValue(Object.assign(new RespWrite(), {code: 0}));
-  asked.mockReset().mockResolvedValue({send: sending});
+  asked.mockReset().mockImplementation(async ({strategy}, {amounts, orderCount = strategy.orderCount}) => {
+    return {edited: Object.assign(strategy.cloneTo(), {orderCount}, amounts), send: sending};
+  });
 });
 afterEach(() => {
   act(() => {

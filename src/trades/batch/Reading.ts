@@ -42,11 +42,20 @@ function isResized(bot: VORobots, before: VOStrategy): boolean {
   return isAbove(strategy, then, coins, now) || isAbove(before, now, coins, then);
 }
 
+/** Whether the bot may hold more than has been read, or less for another reason than that its coin has become cheaper. */
+function isOtherSize(change: Change, read: Change): boolean {
+  const {edited, coins} = change;
+  const [now, then] = [costOf(change), costOf(read)];
+  return (
+    isAbove(edited, then, coins, now) || isAbove(read.edited, now, coins, Math.min(then, costOf({...read, coins})))
+  );
+}
+
 /** In lines: what the change makes of the bot beside what has been read, also where another phone has changed it since. */
 function newsOf(change: Change, read: Change): string[] {
   const {bot, edited, coins} = change;
   const own = bot.strategy;
-  const isNewSize = isResized(bot, read.bot.strategy) || isAbove(edited, costOf(read), coins, costOf(change));
+  const isNewSize = isResized(bot, read.bot.strategy) || isOtherSize(change, read);
   const money = [costOfRunning(own, coins), costOf(change)].map((usdt) => roundedDollars(usdt, 0));
   const news = isNewSize ? [`${LANAGER_STR('trade_plan_expenditure')} ${[...new Set(money)].join(' → ')}`] : [];
   // The conditions of a signal bot go back as they came.
