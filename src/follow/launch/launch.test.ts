@@ -54,6 +54,8 @@ const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 const setExchange = (api: string) => Object.assign(AppModel.instance.AuthState.userInfo, {api});
 const bodies = (path: string) => sentTo(path).map(({json}) => json);
 
+const LEADER = {followId: 77, exchange: 'huobi', playerID: 5};
+
 /** A shared bot as the service sends it. */
 function shared(kind: number, symbol = 'BTCUSDT', strategy: object = {}, fields: object = {}) {
   const symbols = symbol.split('/');
@@ -62,7 +64,7 @@ function shared(kind: number, symbol = 'BTCUSDT', strategy: object = {}, fields:
     strategyKind: kind,
     price: 100,
     minUsdt: 5,
-    strategy: {id: 9, kind, smart: 1, usdt: 100, symbols, followId: 77, exchange: 'huobi', playerID: 5, ...strategy},
+    strategy: {...{id: 9, kind, side: 0, smart: 1, usdt: 100, symbols}, ...LEADER, ...strategy},
     ...fields,
   });
 }

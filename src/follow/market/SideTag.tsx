@@ -12,9 +12,10 @@ interface SideTagProps extends Pick<Res_Data_V1_Follow, 'side'> {
   strategy: VOStrategy;
 }
 
-/** The side of a shared bot, or those of a pair's two coins. */
+/** The side of a shared bot, or those of a pair's two coins; nothing where it isn't known. */
 export function SideTag({side, strategy}: SideTagProps) {
   const {searchfor, block, lv2_title} = useColours();
+  if (!side) return null;
   const size = {fontSize: 11, lineHeight: 16};
   if (strategy.kind === StrategyType.StrategyConvergenceDCA) {
     return (

@@ -7,8 +7,7 @@ import {SideTag} from './SideTag';
 
 interface SidedCoinsProps {
   strategy: VOStrategy;
-  /** Nothing as long as it isn't known. */
-  side: Res_Data_V1_Follow['side'] | undefined;
+  side: Res_Data_V1_Follow['side'];
   children: ReactNode;
 }
 
@@ -16,7 +15,7 @@ interface SidedCoinsProps {
 export const SidedCoins = ({strategy, side, children}: SidedCoinsProps) => (
   <View style={[styles.line, styles.title]}>
     <View style={[styles.line, styles.coins]}>{children}</View>
-    {side && <SideTag side={side} strategy={strategy} />}
+    <SideTag side={side} strategy={strategy} />
   </View>
 );
 

@@ -1,5 +1,6 @@
+import {sureSide} from '../../bots/detail/sureSide';
 import {keepsItsSide} from '../../bots/sides';
-import {FutureSideType} from '../../core/tables/enums';
+import {botKinds} from '../../core/tables/strategyKinds';
 import {entriesOf, fitted, isRecord, shapedLike, type ServerObject} from '../../model/fitting';
 import {VOStrategy} from '../../model/VOStrategy';
 import {BOTH_SIDES, E_FOLLOW_MARKET_KIND, type FollowSide} from './tables';
@@ -52,26 +53,37 @@ const FIGURES = {
   ownInvite: '',
 };
 
+type SharedSide = FollowSide | typeof BOTH_SIDES;
+
+/** By the number that a record has for each. */
+const SIDES: readonly SharedSide[] = ['long', 'short', BOTH_SIDES];
+
 /** A shared bot with its parameters and how it did; `commission_rate` is a fraction, `roi` in percent. */
 export type Res_Data_V1_Follow = typeof FIGURES & {
   strategy: VOStrategy;
-  side: FollowSide | typeof BOTH_SIDES;
+  side: SharedSide | undefined;
   curve: GainPoint[];
   /** What the bot holds, by symbol. */
   positions: Record<string, number>;
 };
 
-/** The service's own word for the side knows no bot that trades both. */
-function sideFor(side: unknown, strategy: VOStrategy): Res_Data_V1_Follow['side'] {
-  if (keepsItsSide(strategy) && strategy.side === FutureSideType.UPDOWN) return BOTH_SIDES;
-  return side === 'short' ? 'short' : 'long';
-}
+const numberOfSide = (word: unknown): number => SIDES.indexOf(word as SharedSide);
+
+/**
+ * The parameters, by which a bot is launched, tell the only side on which it can open. Of one that can open on either,
+ * the service's own word names what it holds. That may be missing, and knows no bot that trades both sides.
+ */
+const sideFor = (word: unknown, strategy: VOStrategy): SharedSide | undefined =>
+  SIDES[sureSide({strategy, volume: 0}) ?? numberOfSide(word)];
 
 /** Reads a shared bot. Its parameters share nothing with the reply, and its indicators have their own names. */
 export function sharedBotOf(src: unknown): Res_Data_V1_Follow {
   const reply: ServerObject = isRecord(src) ? src : {};
   const strategy = new VOStrategy();
   strategy.clone(reply.strategy);
+  // Told nowhere, it is none: the record's own first value would be launched long.
+  const isTold = SIDES[fitted(-1, reply.strategy?.side)] !== undefined;
+  if (keepsItsSide(strategy) && !isTold) strategy.side = numberOfSide(reply.side);
   const figures = shapedLike(FIGURES, reply);
   // The publisher hides the parameters if any of the three says so.
   if ([figures, strategy.op].some(({display}) => display === HIDDEN)) strategy.display = HIDDEN;
@@ -86,5 +98,8 @@ export function sharedBotOf(src: unknown): Res_Data_V1_Follow {
     positions: Object.fromEntries(held.map(([symbol, volume]) => [symbol, fitted(0, volume)])),
   };
 }
+
+/** This version doesn't know every kind of bot: it would launch one without the parameters that it lacks. */
+export const isAvailable = ({strategy: {kind}}: Res_Data_V1_Follow): boolean => botKinds[kind]?.edit !== undefined;
 
 export const sharedBotsOf = (list: unknown): Res_Data_V1_Follow[] => entriesOf(list).map(sharedBotOf);
