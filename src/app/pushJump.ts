@@ -1,6 +1,6 @@
+import {openBot} from '../bots/openBot';
 import {getRobotsById, runningBots} from '../bots/runningBots';
 import type {PushMessage} from '../core/AppModel';
-import {Logger} from '../core/helpers/Logger';
 import {getCurrentRouteName, rootNavigate, rootNavigation} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
 import {SetManager} from '../core/SetManager';
@@ -43,13 +43,6 @@ function openTradeLog(robot: VORobots, logId?: string): void {
   }
 }
 
-function openRobot(robot: VORobots): void {
-  const {kind, smart} = robot.strategy;
-  const route = NIM_COMMONMANAGER.getKindDetailPage(kind);
-  if (route) rootNavigate(route, {info: robot, title: NIM_COMMONMANAGER.getKindName(kind, smart)});
-  else Logger.Debug(`no page name ${robot.id}`);
-}
-
 /** Opens the chart of a coin of the exchange, which the message may also name by its pair, as in "BTC/USDT". */
 async function openChart(name = ''): Promise<void> {
   await ensureSymbols();
@@ -89,7 +82,7 @@ export async function pushJump(message: PushMessage): Promise<void> {
       const robot = data.robot ? await findRobot(Number(data.robot)) : undefined;
       if (!robot) return;
       if (data.event === 'trading.push.trading_log') openTradeLog(robot, data.id);
-      else openRobot(robot);
+      else openBot(robot);
       return;
     }
     // The list in memory may be older than the notification, so it is loaded first.

@@ -8,10 +8,9 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
+import {openBot} from '../bots/openBot';
 import {runningBots} from '../bots/runningBots';
 import {useWatched} from '../ui/Watched';
-import {rootNavigate} from '../core/navigation';
-import {NIM_COMMONMANAGER} from '../core/registry';
 import type {VORobots} from '../model/VORobots';
 import {GestureListView} from '../ui/lists/GestureListView';
 import {SocialJoinButtons} from '../ui/lists/SocialJoinButtons';
@@ -144,11 +143,6 @@ const rowActions = (list: TradeSpotController) => ({
   },
   onLongPress: () => list.startSelection(),
 });
-
-function openBot(info: VORobots): void {
-  const route = NIM_COMMONMANAGER.getKindDetailPage(info.strategy.kind);
-  if (route) rootNavigate(route, {info, title: NIM_COMMONMANAGER.getKindName(info.strategy.kind, info.strategy.smart)});
-}
 
 /**
  * Tells the feed which rows are in sight. After a new order the reader wants to see its beginning, not what happens

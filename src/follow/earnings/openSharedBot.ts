@@ -1,7 +1,7 @@
 import {rootNavigate} from '../../core/navigation';
 import {NIM_COMMONMANAGER} from '../../core/registry';
 import {RobotsStopKind} from '../../core/tables/enums';
-import {errorText} from '../../i18n/lookup';
+import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import {failureText} from '../../net/NetFailure';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {VORobots} from '../../model/VORobots';
@@ -28,7 +28,10 @@ export async function openSharedBot(
   isWanted: () => boolean,
 ): Promise<void> {
   const page = NIM_COMMONMANAGER.getKindDetailPage(strategyKind);
-  if (!page) return;
+  if (!page) {
+    Toast.show(LANAGER_STR('common_noopen'));
+    return;
+  }
   try {
     const isRunning = state === RobotsStopKind.StopKindOK;
     const running = isRunning ? await runningBot(robotID) : undefined;

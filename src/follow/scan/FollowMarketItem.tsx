@@ -13,7 +13,7 @@ import {SvgImg} from '../../ui/images/SvgImg';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
-import type {Res_Data_V1_Follow} from '../market/records';
+import {isAvailable, type Res_Data_V1_Follow} from '../market/records';
 import {SidedCoins} from '../market/SidedCoins';
 import {follow_market_list_item_height} from '../market/tables';
 import {SymbolLogo} from '../posters/SymbolLogo';
@@ -40,7 +40,7 @@ export const FollowMarketItem = memo(function FollowMarketItem({itemInfo, onPres
             </Text>
           </SidedCoins>
           <Text numberOfLines={1} style={{color: colours.lv1_title}}>
-            {NIM_COMMONMANAGER.getKindName(strategyKind, 0)}
+            {isAvailable(itemInfo) ? NIM_COMMONMANAGER.getKindName(strategyKind, 0) : LANAGER_STR('common_noopen')}
           </Text>
           <View style={styles.line}>
             <ExchangeLogo exchange={strategy.exchange} size={18} />

@@ -8,11 +8,11 @@ import {Selection, SelectionMark} from '../../ui/lists/Selection';
 import {Toast} from '../../ui/Toast';
 import {showCreateTradeDialog} from '../launch/CreateTradeDialog';
 import {fullInvestment, leastInvestment, renewPrices, sharedOrderOf, type SharedOrder} from '../launch/sharedOrder';
-import type {Res_Data_V1_Follow} from '../market/records';
+import {isAvailable, type Res_Data_V1_Follow} from '../market/records';
 
 /** Which of the scanned bots the user wants to launch. */
 export class SharedSelection {
-  readonly ticked = new Selection(() => this.infos);
+  readonly ticked = new Selection(() => this.available);
   /** Baskets that the user runs already. */
   private readonly blocked = new Set<Res_Data_V1_Follow>();
   private orders = new Map<Res_Data_V1_Follow, SharedOrder>();
@@ -22,7 +22,11 @@ export class SharedSelection {
     readonly isFollow: boolean,
   ) {
     this.countCosts();
-    this.ticked.choose(infos);
+    this.ticked.choose(this.available);
+  }
+
+  private get available(): Res_Data_V1_Follow[] {
+    return this.infos.filter(isAvailable);
   }
 
   private countCosts(): void {
@@ -57,12 +61,13 @@ export class SharedSelection {
   }
 
   readonly toggle = (info: Res_Data_V1_Follow): void => {
-    if (this.blocked.has(info)) Toast.show(LANAGER_STR('alert_540001'));
+    if (!isAvailable(info)) Toast.show(LANAGER_STR('common_noopen'));
+    else if (this.blocked.has(info)) Toast.show(LANAGER_STR('alert_540001'));
     else this.ticked.toggle(info);
   };
 
-  /** Ticks all bots, those that run already too, or none. */
-  readonly toggleAll = (): void => this.ticked.choose(this.allCheckbox ? [] : this.infos);
+  /** Ticks all bots that can be launched, those that run already too, or none. */
+  readonly toggleAll = (): void => this.ticked.choose(this.allCheckbox ? [] : this.available);
 
   private get chosenOrders(): SharedOrder[] {
     return this.chosen.map((info) => this.orders.get(info)!);

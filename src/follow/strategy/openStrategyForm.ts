@@ -5,6 +5,7 @@ import {NIM_COMMONMANAGER} from '../../core/registry';
 import {StrategyWindowType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {convertedFor} from '../launch/symbols';
+import {Toast} from '../../ui/Toast';
 import type {Res_Data_V1_Follow} from '../market/records';
 
 export type Purpose =
@@ -27,12 +28,17 @@ const WINDOWS = {
 /** Opens the creation page of the bot's kind with the shared parameters. The launch happens there. */
 export function openStrategyForm(shared: Res_Data_V1_Follow, purpose: Purpose): void {
   const {kind, smart} = shared.strategy;
+  const page = NIM_COMMONMANAGER.getKindNewEditPage(kind);
+  if (!page) {
+    Toast.show(LANAGER_STR('common_noopen'));
+    return;
+  }
   const info = convertedFor(shared, ownExchange());
   const isCopy = purpose === 'copy';
   const isPackage = purpose === 'lookIntoPackage';
   if (isCopy) onItsOwn(info);
   const name = NIM_COMMONMANAGER.getKindName(kind, smart || 1);
-  rootNavigate(NIM_COMMONMANAGER.getKindNewEditPage(kind) ?? 'TradeBetaBot', {
+  rootNavigate(page, {
     info,
     title: isCopy || isPackage ? name : `${name} (${LANAGER_STR('follow_share_strategy')})`,
     type: WINDOWS[purpose],
