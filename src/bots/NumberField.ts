@@ -171,7 +171,7 @@ export class NumberField {
 
   /** What the person has put there doesn't count: no question has carried it, so no answer may replace it. */
   get isRefused(): boolean {
-    return this.isTouched && this.text !== '' && !this.counts;
+    return this.isTouched && this.text !== '' && !this.counts && !this.maySend('update');
   }
 
   /** Whether the value may be sent, whatever a running bot has. */

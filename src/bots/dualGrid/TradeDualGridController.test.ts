@@ -181,6 +181,16 @@ test('a refusal doesn’t tell the interval of a private copy', async () => {
   expect(desk.toasts).toEqual(['trade_lost_greater_funnel_grid follow_param_unpublic']);
 });
 
+test('initial grids that were refused on a side which is gone hold up no suggestion for the other', async () => {
+  const {form, desk} = await open();
+  form.firstGrids[0].commit('50');
+  form.terms.updateFutureSide(1);
+  await desk.answer({side: 1}, MARKET);
+  form.__actionClick(4);
+  await desk.answer({firstUSDT: packed(4, 6)}, MARKET);
+  expect(form.firstGrids[1].text).toBe('6');
+});
+
 test('a launch packs both sides, and the side that isn’t traded holds nothing up', async () => {
   const {form, desk} = await open({}, {firstUSDT: 7});
   form.firstGrids[0].commit('1.2.3');
