@@ -40,10 +40,16 @@ export abstract class RunningBotForm extends BotForm {
    */
   protected isGranted({focus, of, isRange}: Pick<Check, 'focus' | 'of' | 'isRange'>): boolean {
     const {runningBot: bot} = this;
-    if (!bot || focus?.isStored === false) return false;
+    if (focus?.isStored === false) return false;
+    if (!bot) return this.isFollow && isRange === true && focus !== undefined && this.isAsCopied(focus);
     if (of) return this.areOwn(of, bot);
     if (!focus || !this.areOwn(focus.rule.judgedBy, bot)) return false;
     return focus.value === focus.valueIn(bot) || (isRange === true && focus.mends(bot));
+  }
+
+  /** A follower launches what his leader has set, as he couldn't correct it. His money is his own. */
+  private isAsCopied({rule: {keys, judgedBy = []}}: NumberField): boolean {
+    return [...keys, ...judgedBy].every((key) => !this.edits.has(key) && !means(key, 'amount'));
   }
 
   /** What follows from such a value, and what the service fits to it, belongs to it as to any other. */

@@ -173,8 +173,15 @@ export abstract class SuggestedForm extends RunningBotForm {
     return {...body, ...this.pick(...amounts)};
   }
 
+  /** What AI Mode keeps from being edited, and today's range refuses: the service has to suggest it anew. */
+  protected get outdatedByAI(): RecordKey[] {
+    if (!this.isAI || this.isFollow || this.isEdit) return [];
+    const locked = this.fields.filter(({rule}) => rule.keys.some((key) => this.setByAI.includes(key)));
+    return locked.filter(({isInRange}) => !isInRange).flatMap(({rule}) => rule.keys);
+  }
+
   /** Repeats the latest question for the market of now. What was edited since stays. */
-  protected renew(): void {
+  protected renew(withMask = false): void {
     if (!this.hasSuggestions) return this.initzationBatch();
     const {latest} = this;
     // A coin that was chosen just now has its first answer on the way.
@@ -184,10 +191,11 @@ export abstract class SuggestedForm extends RunningBotForm {
     const typeOn = this.setDraftAside();
     const body = this.repeated(latest.body);
     typeOn();
+    for (const key of this.outdatedByAI) delete body[key as keyof RecordPart];
     const leftOut = (Object.keys(latest.body) as RecordKey[]).filter((key) => !(key in body));
     // While it waits, the answer to the first one brings each of the two up to date.
     this.renewal = {...latest, body, asked: latest.asked.cloneTo(), without: [...latest.without, ...leftOut]};
-    void this.put(this.renewal, false);
+    void this.put(this.renewal, withMask);
   }
 
   protected takeOwnLimits(): void {
@@ -425,6 +433,8 @@ export abstract class SuggestedForm extends RunningBotForm {
       typeOn();
     }
     if (typed.some(({field, value}) => !Object.is(field.value, value))) this.lostEdits += 1;
+    // A copied bot's are of its own day: the form shows others before anybody can tap.
+    if (this.outdatedByAI.some((key) => key in (this.latest?.body ?? {}))) this.renew(true);
   }
 
   private takeAnswer(answered: StrategyConfig, question: Question): void {

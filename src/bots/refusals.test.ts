@@ -134,3 +134,27 @@ test.each(['an AI grid', 'a dual grid', 'a spot martingale'] as const)(
     }
   },
 );
+
+test.each([
+  ['an AI grid', {interval: 4, equiratio: 3}],
+  ['a dual grid', {interval: 4}],
+  ['a spot martingale', {margin: [8, 8, 8, 8, 8, 8]}],
+  ['a convergence bot', {margin: [8, 8, 8, 8, 8, 8]}],
+  ['a funnel grid', {threshold: 12}],
+] as const)(
+  'where its range refuses by now what is locked, %s takes a suggestion in AI Mode, and what its leader has',
+  async (name, outdated) => {
+    const family = {...FAMILIES[name], symbols: ['KAVAUSDT', 'ETHUSDT']};
+    const bot = Object.assign(await running(family), outdated, {smart: 1});
+    const launched = async (params: object) => {
+      const {answer, tap} = await open(family, bot.cloneTo(), 1, undefined, params);
+      await answer();
+      return (await tap())[0];
+    };
+    const [key] = Object.keys(outdated);
+    const again = await launched({isCopyInfo: true, type: StrategyWindowType.NEW_AI});
+    expect(Number([again![key!]].flat()[0])).toBeLessThan(Number([bot[key as never]].flat()[0]));
+    expect(again).toMatchObject({orderCount: bot.orderCount});
+    expect(await launched({type: StrategyWindowType.FOLLOW})).toMatchObject(outdated);
+  },
+);

@@ -188,6 +188,8 @@ export abstract class LayoutGridController extends BaseController {
    * wherever the price has gone since.
    */
   protected takeBand(answer: Answer): void {
+    // An answer sets no layout, unless AI Mode has locked one that its range refuses.
+    if (this.outdatedByAI.length > 0) answer.fill('equiratio', 'equidifference');
     this.suggestedDecline = declineOf(this.record);
     this.lacksBand = LINES.some((key) => answer.isOutdated(key));
     const own = this.isEdit ? this.orginInfo : undefined;

@@ -74,11 +74,11 @@ export async function open(
   own?: VOStrategy,
   moved = 1.004,
   change: (suggestion: ReturnType<typeof suggest>) => void = () => {},
+  params: object = own ? {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: [], strategy: own.cloneTo()}} : {},
 ) {
   const record = own ?? Object.assign(new VOStrategy(), {kind, kindId, symbols});
   if (!own) record.setInitDefault();
-  const params = own ? {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: [], strategy: own.cloneTo()}} : {};
-  const {form, desk} = openForm(Form, record, params);
+  const {form, desk} = openForm(Form, record, {...params});
   jest.spyOn(StrategyManager.ins, 'profitLostTips').mockResolvedValue(ALERT_BTN_TYPE.OK);
   NIM_APPMODEL.AuthState.myAssets.usdt = 1e6;
   let answered = 0;

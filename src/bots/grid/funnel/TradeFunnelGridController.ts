@@ -9,7 +9,7 @@ import type {Answer} from '../../Answer';
 import {filledChecks, rangeChecks} from '../../checks';
 import type {Check, Purpose} from '../../checks';
 import type {NumberField} from '../../NumberField';
-import type {RecordPart} from '../../recordKeys';
+import type {RecordKey, RecordPart} from '../../recordKeys';
 import {GuidedGridController} from '../GuidedGridController';
 import {coinRangeChecks} from '../launchEachCoin';
 import {percentOf, priceText} from '../prices';
@@ -61,6 +61,8 @@ export class TradeFunnelGridController extends GuidedGridController {
     asksAnyway: true,
     ask: () => this.editBot({...this.pick('margin', 'USDTLimit'), threshold: this.interval.value}),
   });
+
+  protected readonly setByAI: readonly RecordKey[] = ['threshold'];
 
   get isAI(): boolean {
     return super.isAI || this.windowType === StrategyWindowType.NEW_AI;
