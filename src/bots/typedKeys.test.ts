@@ -14,7 +14,12 @@ import {FAMILIES, open, RELATIVES, running, type Family, type Form} from './test
 /** For a longer run by hand; ONLY names families. */
 const {SEED = '1', ROUNDS = '4', ONLY = ''} = process.env;
 
-const BASKET: Family = {Form: RebalancingCustomController, kind: 7, symbols: ['BTCUSDT', 'ETHUSDT'], amount: 'USDTLimit'};
+const BASKET: Family = {
+  Form: RebalancingCustomController,
+  kind: 7,
+  symbols: ['BTCUSDT', 'ETHUSDT'],
+  amount: 'USDTLimit',
+};
 const EDITS = 5;
 
 /** What stands in the input after each key, until the number is complete. */
@@ -67,6 +72,12 @@ async function openForm(family: Family, bot?: VOStrategy) {
   return opened;
 }
 
+/** The service rounds what it suggests, an order to whole dollars, and the form's own formulas don't. */
+function rounded(key: string, value: unknown): unknown {
+  if (typeof value !== 'number') return value;
+  return key === 'usdt' ? Math.round(value) : Number(value.toPrecision(5));
+}
+
 /** Gives the edits, what stands on the form after them, and what is sent. */
 async function dayAt(family: Family, bot: VOStrategy | undefined, seed: string, isKeyed: boolean) {
   const {next, pick} = randomFrom(seed);
@@ -97,9 +108,10 @@ async function dayAt(family: Family, bot: VOStrategy | undefined, seed: string, 
   }
   await answerAll();
   const fields = form.fields.map(({rule, value, isWrong}) => `${rule.keys[0]} ${value}${isWrong ? ' in red' : ''}`);
-  // The service's answers name a first order in whole dollars.
-  const sent = (await tap()).map((body) => ('usdt' in body ? {...body, usdt: Math.round(body.usdt)} : body));
-  return [...story, fields, sent];
+  const first = await tap();
+  // Whoever is held up, as a figure has followed only now, taps again.
+  const bodies = first.length ? first : await tap();
+  return [...story, fields, JSON.parse(JSON.stringify(bodies, rounded))];
 }
 
 beforeAll(() => {
@@ -108,19 +120,18 @@ beforeAll(() => {
   jest.spyOn(globalThis, 'setTimeout').mockImplementation(((run: () => void) => wait(run)) as never);
 });
 
-test.each(Object.entries<Family>({...FAMILIES, ...RELATIVES, 'a basket': BASKET}).filter(([name]) => name.includes(ONLY)))(
-  'on %s, a number that is typed key by key does what it does at once',
-  async (name, family) => {
-    const bot =
-      family === BASKET
-        ? Object.assign((await openForm(family)).form.record.cloneTo(), {USDTLimit: 1500})
-        : await running(family);
-    for (let round = 0; round < Number(ROUNDS); round++) {
-      for (const own of [undefined, bot]) {
-        const seed = `${SEED}${name}${round}`;
-        const atOnce = await dayAt(family, own?.cloneTo(), seed, false);
-        expect([seed, ...(await dayAt(family, own?.cloneTo(), seed, true))]).toEqual([seed, ...atOnce]);
-      }
+test.each(
+  Object.entries<Family>({...FAMILIES, ...RELATIVES, 'a basket': BASKET}).filter(([name]) => name.includes(ONLY)),
+)('on %s, a number that is typed key by key does what it does at once', async (name, family) => {
+  const bot =
+    family === BASKET
+      ? Object.assign((await openForm(family)).form.record.cloneTo(), {USDTLimit: 1500})
+      : await running(family);
+  for (let round = 0; round < Number(ROUNDS); round++) {
+    for (const own of [undefined, bot]) {
+      const seed = `${SEED}${name}${round}`;
+      const atOnce = await dayAt(family, own?.cloneTo(), seed, false);
+      expect([seed, ...(await dayAt(family, own?.cloneTo(), seed, true))]).toEqual([seed, ...atOnce]);
     }
-  },
-);
+  }
+});

@@ -106,7 +106,11 @@ export class TradeDualGridController extends LayoutGridController {
       // An empty input stands for one grid, and that of a side which the bot doesn't trade can't be seen.
       alsoAllows: () => this.firstGrids[side].text === '' || !this.firstGridFields.includes(this.firstGrids[side]),
       read: ({firstUSDT}) => numberText(StrategyManager.getFirstGridsBySide(firstUSDT, side)),
-      write: (record) => this.setInfoFirstUsdt(record),
+      write: (record) => {
+        this.setInfoFirstUsdt(record);
+        // It stands for one grid, and no further formula runs.
+        if (this.firstGrids[side].text === '') this.countAll();
+      },
       formulas: () => {
         this.typedGrids = {...this.typedGrids, [side]: this.firstGridsOf(side)};
         this.countAll();

@@ -129,6 +129,20 @@ export abstract class TrendController extends BaseController {
     super.begin(field);
   }
 
+  protected remember(): () => void {
+    const undo = super.remember();
+    const {trailedBefore, endedBy} = this;
+    return () => {
+      undo();
+      Object.assign(this, {trailedBefore, endedBy});
+    };
+  }
+
+  protected showBot(own: VOStrategy): void {
+    this.endedBy = undefined;
+    super.showBot(own);
+  }
+
   /** The trailing profit goes only with the take-profit, and comes back when that is corrected. */
   private trailBelow(profit: number): void {
     const {record, takeProfit, trailing, trailedBefore} = this;

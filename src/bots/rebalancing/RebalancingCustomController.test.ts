@@ -170,6 +170,19 @@ test('a running basket can be slid up to all that its coins and the account are 
   expect(fresh.mostToSlide).toBe(999);
 });
 
+test.each([
+  ['7000', '7000', []],
+  ['', '1060', [{USDTLimit: 1060}]],
+])('a total of %j counts for no coin that is added, nor does what was typed on the way', async (typed, text, sent) => {
+  const {form, bodies} = open(FOUR, EDIT);
+  await settled();
+  for (const letters of ['1', '10', '7', '70', '700', '7000', typed]) form.total.type(letters);
+  form.total.commit();
+  await addAll(form, 'ADA');
+  await form.__confirmBtn();
+  expect([form.total.text, form.totalUSDT, bodies('v1/updateStrategy')]).toMatchObject([text, 1060, sent]);
+});
+
 test('weights that somebody has set keep their proportions when a coin comes or goes', async () => {
   const running = open({...FOUR, margin: [40, 30, 20, 10]}, EDIT).form;
   running.removeSymbol(running.rows[0]!);

@@ -147,8 +147,11 @@ export class RebalancingCustomController extends RebalancingController {
     };
   }
 
+  /** What the coins share out. A refused total stays in sight for its correction. */
   private setTotal(total: number): void {
-    this.totalUSDT = this.record.USDTLimit = total;
+    this.totalUSDT = total;
+    if (this.total.isRefused) return;
+    this.record.USDTLimit = total;
     this.total.derived();
   }
 
@@ -217,7 +220,7 @@ export class RebalancingCustomController extends RebalancingController {
       other.weight.derived();
     }
     this.isByMode = false;
-    // The rows divide the last total that was in range, so the bot gets that one.
+    // The rows divide the last total that was in range, so an emptied one is that again.
     this.setTotal(this.totalUSDT);
   }
 
