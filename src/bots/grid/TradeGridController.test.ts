@@ -168,13 +168,7 @@ test("another coin starts without the old one's prices, and a floor at the ceili
   const {form, desk} = await openAnswered({}, {price: 100, gainPrice2: 120});
   form.__onSetParams('ADA');
   await desk.answer({...SUGGESTED, low: 0.14, high: 0.14}, RANGES);
-  // The price of its take-profit is missing now.
-  await form.__confirmBtn();
-  expect(desk.toasts).toEqual([
-    'trade_bot_limit_price_gone trade_bot_profit ADA',
-    'trade_bot_profit_price_morethan 100 USDT',
-  ]);
-  form.chooseGainType(1);
+  expect(desk.toasts).toEqual(['trade_bot_limit_price_gone trade_bot_profit ADA']);
   await form.__confirmBtn();
   expect(launches(desk)[0]![1]).toMatchObject({price: 0, gainPrice2: 0, low: 0.14, high: 1.14});
 });
@@ -225,8 +219,11 @@ test.each<[string, (form: TradeGridController) => void, string]>([
     'trade_lost_greater_funnel_grid 2',
   ],
   [
-    'a take-profit price without a price',
-    (form) => form.chooseGainType(StrategyGainLostType.PRICE2),
+    'a take-profit at the price',
+    (form) => {
+      form.chooseGainType(StrategyGainLostType.PRICE2);
+      form.gain.type('100');
+    },
     'trade_bot_profit_price_morethan 100 USDT',
   ],
   ['more than the balance', ({usdt}) => usdt.commit('60'), 'not covered 1200/1000'],

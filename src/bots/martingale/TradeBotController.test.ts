@@ -126,7 +126,11 @@ test.each<[string, (form: Form) => unknown, string]>([
   ['an emptied later interval', (form) => custom(form, 'margin', [8, 0]), 'margin_morethan 0.1'],
   ['an emptied later multiplier', (form) => custom(form, 'multiply', [2, 0]), 'multiply_morethan 1'],
   ['a ceiling on the floor', ({high, low}) => [high.type('90'), low.type('90')], 'price_high_low_tip'],
-  ['a take-profit price of 0', (f) => f.chooseGainType(StrategyGainLostType.PRICE2), 'profit_price_morethan 100 USDT'],
+  [
+    'a take-profit at the price',
+    (f) => [f.chooseGainType(StrategyGainLostType.PRICE2), f.gain.type('100')],
+    'profit_price_morethan 100 USDT',
+  ],
 ])('refuses to launch with %s', async (_name, edit, message) => {
   const {form, desk} = await open();
   await edit(form);

@@ -126,9 +126,10 @@ test.each<[string, (form: TradeClassicGridController) => void, string]>([
   ['a trailing profit over the highest', ({profitCall}) => profitCall.type('20.1'), 'trade_bot_profitcall_lessthan 20'],
   ['an unreadable trailing buy', ({marginCall}) => marginCall.type('1..2'), 'trade_bot_margincall_morethan 0'],
   [
-    'a take-profit price without a price, before the band is looked at',
+    'a take-profit at the price, before the band is looked at',
     (form) => {
       form.chooseGainType(PRICE2);
+      form.gain.type('100');
       form.high.type('60');
     },
     'trade_bot_profit_price_morethan 100 USDT',

@@ -105,8 +105,11 @@ test.each<[string, (form: TradeFunnelGridController) => void, string]>([
   ['an unreadable interval', ({interval}) => interval.commit('1.2.3'), 'trade_bot_grid_threshold_morethan 0.2'],
   ['a wide interval', ({interval}) => interval.commit('11'), 'trade_bot_grid_threshold_lessthan 10'],
   [
-    'a take-profit price without a price',
-    (form) => form.chooseGainType(StrategyGainLostType.PRICE2),
+    'a take-profit at the price',
+    (form) => {
+      form.chooseGainType(StrategyGainLostType.PRICE2);
+      form.gain.type('100');
+    },
     'trade_bot_profit_price_morethan 100 USDT',
   ],
 ])('refuses to launch with %s', async (_name, edit, message) => {
