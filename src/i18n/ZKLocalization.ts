@@ -121,9 +121,7 @@ export class ZKLocalization {
 
 /** What trading texts call USDT is the money of the user's exchange account, and Kraken quotes its coins in USD. */
 const inOwnUnit = (key: string, text: string): string =>
-  key.startsWith('trade') && text.includes('USDT')
-    ? text.replaceAll('USDT', store.getState().common.symbolUnit)
-    : text;
+  key.startsWith('trade') && text.includes('USDT') ? text.replaceAll('USDT', store.getState().common.symbolUnit) : text;
 
 /** Only what the record holds itself: "constructor" is no text key. */
 function entry(record: unknown, key: string): unknown {

@@ -228,7 +228,8 @@ export class GlobalSetting extends Watched {
     if (this.isWrong) {
       const {min, max, step} = this.range!;
       // Such a number can lie between the bounds, which are all that the input shows.
-      if (step === 1 && isBroken(this.wrongText ?? '')) Toast.show(LANAGER_STR('trade_bot_value_whole', `${min}~${max}`));
+      if (step === 1 && isBroken(this.wrongText ?? ''))
+        Toast.show(LANAGER_STR('trade_bot_value_whole', `${min}~${max}`));
       else Toast.show(LANAGER_STR('common_invalid_input'));
       this.valueInput.current?.focus();
       return undefined;
