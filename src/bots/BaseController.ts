@@ -15,7 +15,7 @@ import {shieldLastTap} from '../ui/overlay/tapShield';
 import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
-import {changedSince} from './changedSince';
+import {changedSince, isMovedForHim} from './changedSince';
 import {balanceCovers, fieldCheck} from './checks';
 import type {Check, Purpose} from './checks';
 import {fieldsWith, means} from './fieldMeanings';
@@ -321,7 +321,7 @@ export abstract class BaseController extends SuggestedForm {
     if (!robot || !orginInfo) return undefined;
     let hasFollowed = false;
     const isQuestion = (keys: RecordKey[]) => {
-      hasFollowed = this.followsLeader(robot, keys);
+      hasFollowed = this.followsLeader(robot, keys) || (!this.meets(keys) && this.followsAI(robot));
       return !hasFollowed && this.meets(keys);
     };
     const changes = await changedSince(robot, this.mask, isQuestion, this.tried);
@@ -346,9 +346,31 @@ export abstract class BaseController extends SuggestedForm {
     // Whoever agrees to what the form shows would send its old total, too.
     const isAsked = leaders.some((key) => means(key, 'size')) && this.meets(changes);
     if (leaders.length === 0 || !(isSized || isAsked)) return false;
+    this.takeOver(robot, newest);
+    return true;
+  }
+
+  /** The same for what AI Mode has fitted: the update would put it back, or has reckoned the band of a grid with it. */
+  private followsAI(robot: VORobots): boolean {
+    const newest = getRobotsById(robot.id)?.strategy;
+    const edited = this.update?.edited;
+    if (!newest || !edited) return false;
+    const own = this.changesTo(edited);
+    // Another risk brings parameters of its own.
+    if (own.includes('partiality')) return false;
+    const isBandSent = own.includes('high') || own.includes('low');
+    const isSent = (key: RecordKey) => own.includes(key) || (isBandSent && this.setByAI.includes(key));
+    const isFitted = (key: RecordKey) =>
+      isMovedForHim(key, robot.strategy, newest) && !means(key, 'workedOut') && !this.tried.includes(key);
+    const isOld = (key: RecordKey) => looksSame(key, robot.strategy, edited) && !looksSame(key, robot.strategy, newest);
+    if (!changedKeys(robot.strategy, newest).some((key) => isFitted(key) && isSent(key) && isOld(key))) return false;
+    this.takeOver(robot, newest);
+    return true;
+  }
+
+  private takeOver(robot: VORobots, newest: VOStrategy): void {
     robot.strategy = newest.cloneTo();
     this.takeLate(() => this.takeNewest(newest));
-    return true;
   }
 
   /** The form has changed the same, or has reckoned with it. What it doesn't send stays as the other phone has left it. */

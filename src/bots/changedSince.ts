@@ -11,7 +11,7 @@ import type {RecordKey} from './recordKeys';
 import {getRobotsById, runningBots} from './runningBots';
 
 /** Whether nobody has changed this field of the running bot himself, but AI Mode or his leader for him. */
-function isMovedForHim(key: RecordKey, opened: VOStrategy, newest: VOStrategy): boolean {
+export function isMovedForHim(key: RecordKey, opened: VOStrategy, newest: VOStrategy): boolean {
   const isAdjusted = means(key, 'adjusted');
   if (newest.followId > 0) return isAdjusted || !means(key, 'own', 'terms', 'amount', 'bought', 'size', 'limit');
   // A trend bot's take-profit and stop-loss are typed in AI Mode, too.

@@ -290,6 +290,32 @@ test.each([
   expect([(await tap()).length, desk.toasts]).toEqual([1, ['trade_bot_edit_succ']]);
 });
 
+test.each([
+  ['a spot martingale', {margin: [5, 6], profit: [2]}],
+  ['a convergence bot', {margin: [5], profit: [2]}],
+  ['an AI grid', {interval: 1.5}],
+  ['a dual grid', {interval: 1.5}],
+] as const)(
+  'more orders for %s leave it what AI Mode has fitted meanwhile, as its form shows first',
+  async (name, fitted) => {
+    const family = FAMILIES[name];
+    const bot = Object.assign(await running(family), {smart: 1});
+    const {form, desk, tap, answer} = await open(family, bot);
+    const now = Object.assign(bot.cloneTo(), fitted);
+    NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: now} as never]);
+    const orderCount = bot.orderCount + 1;
+    fieldOf(form, 'orderCount').commit(String(orderCount));
+    expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_changed_check trade_bot_save_params']]);
+    while (form.isSuggesting) await answer();
+    const [sent] = await tap();
+    for (const [key, value] of Object.entries({...fitted, orderCount})) {
+      const entries = [value].flat() as number[];
+      expect([sent![key] ?? now[key as 'margin']].flat().slice(0, entries.length)).toEqual(entries);
+    }
+    if ('interval' in fitted) expect(sent!.low).toBeGreaterThan(bot.low);
+  },
+);
+
 test('new weights don’t bring back a coin that another phone has replaced', async () => {
   const basket = Object.assign(new VOStrategy(), {kind: 3, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [50, 50]});
   const {form, desk} = openForm(RebalancingCustomController, basket, {
