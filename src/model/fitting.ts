@@ -46,6 +46,9 @@ export function takeFields<T extends object>(record: T, reply: ServerObject, ...
   for (const key of keys) record[key] = fitted(record[key], reply[key]);
 }
 
+/** False for a reply that lacks its list. The service may send null for an empty one. */
+export const isList = (value: unknown): boolean => value === null || Array.isArray(value);
+
 /** The records of a list of the service; none when it sent something else. */
 export const entriesOf = (list: unknown): ServerObject[] => (Array.isArray(list) ? list.filter(isRecord) : []);
 

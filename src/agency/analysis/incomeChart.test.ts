@@ -18,7 +18,9 @@ test('runs from the oldest UTC day to the newest, whose value is the title', () 
   });
 });
 
-test('an empty list is a flat line, a missing one a failure', () => {
-  expect(chartOf([])).toMatchObject({title: {text: '0.00$'}, series: [{data: Array(15).fill('0.00')}]});
+test('an empty list, which may come as null, is a flat line, a missing one a failure', () => {
+  for (const list of [[], null]) {
+    expect(chartOf(list)).toMatchObject({title: {text: '0.00$'}, series: [{data: Array(15).fill('0.00')}]});
+  }
   expect(() => chartOf(undefined)).toThrow('lacks');
 });

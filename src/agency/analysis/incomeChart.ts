@@ -1,7 +1,7 @@
 import {UtilsEx} from '../../core/helpers/UtilsEx';
 import {UtilTime} from '../../core/helpers/UtilTime';
 import {LANAGER_STR} from '../../i18n/lookup';
-import {entriesOf, shapedLike} from '../../model/fitting';
+import {entriesOf, isList, shapedLike} from '../../model/fitting';
 import {quietDays} from '../../personal/profit/quietDays';
 import {axisTooltip} from '../../ui/charts/axisTooltip';
 import type {ChartOption} from '../../ui/charts/protocol';
@@ -15,7 +15,7 @@ interface IncomePoint {
 
 /** The points of a list of the service, oldest first. */
 export function incomePoints(list: unknown): IncomePoint[] {
-  if (!Array.isArray(list)) throw new Error('The analysis lacks a list');
+  if (!isList(list)) throw new Error('The analysis lacks a list');
   return entriesOf(list)
     .map((entry) => shapedLike({time: 0, money: 0}, entry))
     .sort((one, other) => one.time - other.time);

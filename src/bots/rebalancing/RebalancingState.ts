@@ -1,6 +1,6 @@
 import {onAccountChange} from '../../core/accountGuard';
 import {errorText} from '../../i18n/lookup';
-import {entriesOf, shapedLike} from '../../model/fitting';
+import {entriesOf, isList, shapedLike} from '../../model/fitting';
 import {failureText, netFailure} from '../../net/NetFailure';
 import {codedReply} from '../../net/standardCourse';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
@@ -17,7 +17,7 @@ const coinOf = (pair: string): string => pair.replace(TETHER, '').toUpperCase();
 
 /** Each coin with its entry in a reply. One that the reply lacks has no figures, and isn't asked for again. */
 const byCoin = <T extends object>(coins: readonly string[], list: unknown, none: T): [string, T][] => {
-  if (!Array.isArray(list)) throw netFailure({gotAnswer: true});
+  if (!isList(list)) throw netFailure({gotAnswer: true});
   const found = new Map(entriesOf(list).map((entry) => [coinOf(String(entry.symbol ?? '')), shapedLike(none, entry)]));
   return coins.map((coin) => [coin, found.get(coin) ?? none]);
 };

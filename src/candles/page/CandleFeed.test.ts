@@ -75,6 +75,7 @@ test('older candles come after a failure too, repeat none, and end with the hist
 test.each([
   [{code: 10001}, 'unknown'],
   [{code: 0, data: []}, 'empty'],
+  [{code: 0, data: null}, 'empty'],
   [{code: 0, data: [{t: 60, o: 1, h: null, l: 1, c: 1}]}, 'failed'],
   [{code: 0}, 'failed'],
 ])('the reply %j is told as %s, until the service recovers', async (reply, trouble) => {
@@ -87,6 +88,25 @@ test.each([
   await pass(2000);
   expect([chart.trouble, chart.loads]).toEqual([undefined, 1]);
 });
+
+test.each([[null], [[{t: 60, o: 1, h: 1, l: 1, c: null}]]])(
+  'a candle without a price is left out, and a history that begins with %j isn’t asked for again',
+  async (beginning) => {
+    const {feed, chart, service, older} = openFeed();
+    const candle = {t: 120, o: 1, h: 1, l: 1, c: 1};
+    service.reply = {code: 0, data: [candle, {...candle, t: 180, c: null}, null, {...candle, t: 240}]};
+    feed.resume();
+    await pass(0);
+    expect(chart.candles.map(({timestamp}) => timestamp)).toEqual([2 * MINUTE, 4 * MINUTE]);
+    service.reply = {code: 0, data: beginning};
+    older();
+    await pass(0);
+    service.reply = {code: 0, data: [candle]};
+    service.asked = 0;
+    await pass(2000);
+    expect([chart.trouble, service.asked]).toEqual([undefined, 1]);
+  },
+);
 
 test('a closed feed hands on no late answer', async () => {
   const {feed, chart, service} = openFeed();

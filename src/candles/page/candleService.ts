@@ -25,18 +25,20 @@ function intervalCode(interval: string): string {
   return minutes < 60 ? `${minutes}m` : `${minutes / 60}h`;
 }
 
-function candlesOf(rows: Record<string, unknown>[]): Candle[] {
-  const candles = rows.map((row) => {
-    const [t, open, high, low, close, volume] = [...'tohlcv'].map((key) => parseFloat(String(row[key])));
-    return {timestamp: t * 1000, open, high, low, close, volume: volume || 0};
-  });
-  const isSound = (candle: Candle, place: number) =>
-    Object.values(candle).every(Number.isFinite) && (place === 0 || candle.timestamp > candles[place - 1].timestamp);
-  if (!candles.every(isSound)) throw new Error('The candles are damaged');
+/** A candle without a price is left out. */
+function candlesOf(rows: (Record<string, unknown> | null)[]): Candle[] {
+  const candles = rows
+    .map((row) => {
+      const [t, open, high, low, close, volume] = [...'tohlcv'].map((key) => parseFloat(String(row?.[key])));
+      return {timestamp: t * 1000, open, high, low, close, volume: volume || 0};
+    })
+    .filter((candle) => Object.values(candle).every(Number.isFinite));
+  const isInOrder = candles.every(({timestamp}, place) => place === 0 || timestamp > candles[place - 1].timestamp);
+  if (!isInOrder) throw new Error('The candles are damaged');
   return candles;
 }
 
-async function post(apiUrl: string, body: object): Promise<Candle[]> {
+async function post(apiUrl: string, body: {endTime?: number}): Promise<Candle[]> {
   if (!/^https?:\/\//i.test(apiUrl)) throw new Error('The candle service has no web address');
   const request = new AbortController();
   const timer = setTimeout(() => request.abort(), TIME_LIMIT);
@@ -51,8 +53,13 @@ async function post(apiUrl: string, body: object): Promise<Candle[]> {
     if (!answer.ok) throw new Error(`The candle service answered ${answer.status}`);
     const {code, data} = await answer.json();
     if (code === BAD_PARAMETER) throw new UnknownPair();
-    if (code !== 0 || !Array.isArray(data)) throw new Error(`The candle service refused with ${code}`);
-    return candlesOf(data);
+    // The service may send null for an empty list.
+    const rows = data === null ? [] : data;
+    if (code !== 0 || !Array.isArray(rows)) throw new Error(`The candle service refused with ${code}`);
+    const candles = candlesOf(rows);
+    // The history may begin with such candles, and would else be asked for again and again.
+    if (candles.length === 0 && rows.length > 0 && !body.endTime) throw new Error('No candle has a price');
+    return candles;
   } finally {
     clearTimeout(timer);
   }
