@@ -31,7 +31,7 @@ test('writes the sign before the unit', () => {
 test.each([
   [90061, '1d 1h 1m '],
   [30, '0m'],
-  [-30, '-'],
+  [-30, '0m'],
   [-3600, '-1h '],
 ])('a bot that started %p seconds ago has run for %j', (ago, text) => {
   jest.useFakeTimers({now: 1_700_000_000_000});

@@ -3,6 +3,7 @@ import type {TextKey} from '../i18n/textKey';
 import type {VORobots} from '../model/VORobots';
 import {isVESPRA, tabNames} from './config';
 import {div, round} from './helpers/decimals';
+import {serviceTime} from './helpers/serviceTime';
 import {addTokenBeforeNumber, UtilsEx, type NumberText} from './helpers/UtilsEx';
 import {UtilTimeEx} from './helpers/UtilTimeEx';
 import {rootNavigate, shownScreen} from './navigation';
@@ -92,7 +93,7 @@ export class UtilsManager {
   }
 
   /** The time from a start until an end, or until now: "1d 2h 3m ". */
-  getMinute(start: number, end = Math.floor(Date.now() / 1000)): string {
+  getMinute(start: number, end = serviceTime()): string {
     const length = end - start;
     const rest = Math.abs(length);
     const parts: [count: number, unit: TextKey][] = [
@@ -101,7 +102,8 @@ export class UtilsManager {
       [Math.floor((rest % 3600) / 60), 'timer_minute_short'],
     ];
     const text = parts.map(([count, unit]) => (count > 0 ? `${count}${LANAGER_STR(unit)} ` : '')).join('');
-    return (length < 0 ? '-' : '') + text || `0${LANAGER_STR('timer_minute_short')}`;
+    if (!text) return `0${LANAGER_STR('timer_minute_short')}`;
+    return length < 0 ? `-${text}` : text;
   }
 
   /** Today's midnight in the device's zone, in seconds. */

@@ -68,9 +68,9 @@ export class VOUserInfo extends VOBase {
     this.setClassName('VOUserInfo');
   }
 
-  /** The server's clock now, in seconds. */
+  /** The server's clock now, in seconds; the device's, while no reply has told it. */
   get timestamp(): number {
-    return deviceSeconds() - this.localTime + this.serverTime;
+    return this.serverTime > 0 ? deviceSeconds() - this.localTime + this.serverTime : deviceSeconds();
   }
 
   get defaultNickname(): string {

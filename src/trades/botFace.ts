@@ -1,5 +1,6 @@
 import {isCopy} from '../bots/detail/privateCopy';
 import {add, mul} from '../core/helpers/decimals';
+import {serviceTime} from '../core/helpers/serviceTime';
 import {symbolName} from '../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../core/registry';
 import {FutureSideType, RobotsStopKind, StrategyType} from '../core/tables/enums';
@@ -77,7 +78,7 @@ export function directionOf(bot: SidedBot): string {
   return side === undefined ? '' : LANAGER_STR(`tradeing_feelog_direction${side}`);
 }
 
-export function faceOf(robot: VORobots, now = Date.now()): BotFace {
+export function faceOf(robot: VORobots, now = serviceTime() * 1000): BotFace {
   const {strategy, symbol, state, i: realised, gains} = robot;
   const {kind, smart} = strategy;
   return {

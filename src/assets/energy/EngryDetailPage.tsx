@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet} from 'react-native';
 
+import {lastDays} from '../../core/helpers/serviceTime';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {TabPage} from '../../ui/kit/TabPage';
 import type {ScreenProps} from '../../ui/navigationTypes';
@@ -8,7 +9,7 @@ import {useShown} from '../../ui/screenState';
 import {NimQColors} from '../../ui/theme/NimQColors';
 import {EnergyRecordList} from './EnergyRecordList';
 import {EnergyRecords} from './EnergyRecords';
-import {lastDays, type EnergyQuery} from './EngryLogFilter';
+import type {EnergyQuery} from './EngryLogFilter';
 import {FeeLog} from './FeeLog';
 import {FilteredPage} from './FilteredPage';
 import {FeeLogTable} from './HomeConsumeEngryLog';

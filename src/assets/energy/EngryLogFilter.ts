@@ -1,9 +1,5 @@
-import dayjs from 'dayjs';
-
-import {NIM_APPMODEL} from '../../core/registry';
 import {ENERGY_LOG_Cryto} from '../../core/tables/enums';
 import {OrderFilter} from '../../ui/filter/OrderFilter';
-import type {Period} from '../records/recordLists';
 
 /** What the filter answers. An absent field is no restriction. */
 export interface EnergyQuery {
@@ -12,12 +8,6 @@ export interface EnergyQuery {
   direction?: number[];
   strategy?: number[];
 }
-
-/** The period starts so many days ago on the device's calendar, and ends at the service's current time. */
-export const lastDays = (days: number): Required<Period> => ({
-  startTime: dayjs().subtract(days, 'day').unix(),
-  endTime: NIM_APPMODEL.AuthState.userInfo.timestamp,
-});
 
 /** The choices of the energy logs. Unlike the trade log's they go out as full lists, the latest choice first. */
 export class EngryLogFilter extends OrderFilter<EnergyQuery> {

@@ -37,7 +37,7 @@ test('the filter sends full lists with the latest choice first, and one market o
   expect(Object.keys(FakeHttp.last.json)).toEqual(['pageNum', 'startTime', 'endTime', 'exchange']);
 });
 
-test("a period starts by the device's clock, ends by the service's, and keeps the restrictions", () => {
+test("a period is reckoned by the service's clock, and keeps the restrictions", () => {
   const now = Date.now() / 1000;
   AppModel.instance.AuthState.userInfo.serverTime = Math.round(now) + 5000;
   const log = new FeeLog();
@@ -46,7 +46,7 @@ test("a period starts by the device's clock, ends by the service's, and keeps th
   log.setDays(7);
   const {startTime, endTime, futures} = FakeHttp.last.json;
   // A change of summer time may lie in between.
-  expect(Math.abs(now - 7 * DAY - startTime)).toBeLessThan(3700);
+  expect(Math.abs(now + 5000 - 7 * DAY - startTime)).toBeLessThan(3700);
   expect(Math.abs(now + 5000 - endTime)).toBeLessThan(100);
   expect([futures, log.filter.selectedDays]).toEqual(['futures', 7]);
 });

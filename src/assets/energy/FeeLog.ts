@@ -1,7 +1,8 @@
+import {lastDays} from '../../core/helpers/serviceTime';
 import {figureOf} from '../../model/fitting';
 import {Watched} from '../../ui/Watched';
 import {feeLogList} from '../records/recordLists';
-import {EngryLogFilter, lastDays, type EnergyQuery} from './EngryLogFilter';
+import {EngryLogFilter, type EnergyQuery} from './EngryLogFilter';
 
 interface Totals {
   count?: number;

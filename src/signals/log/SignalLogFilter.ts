@@ -1,5 +1,4 @@
-import dayjs from 'dayjs';
-
+import {daysAgo} from '../../core/helpers/serviceTime';
 import {Watched} from '../../ui/Watched';
 import type {SignalLogQuery} from '../signalRequests';
 
@@ -15,9 +14,6 @@ export const DIRECTIONS = [201, 205, 202, 206] as const;
 const ALL_ORDER_KINDS = Array.from({length: 12}, (_, place) => 201 + place);
 const FIRST_COIN = 'BTC';
 const FIRST_DAYS = 90;
-
-/** The same local time so many days ago, in Unix seconds. */
-const daysAgo = (days: number) => dayjs().subtract(days, 'day').unix();
 
 export type LogLimits = Pick<SignalLogQuery, 'factorIDs' | 'symbol' | 'orderKinds'>;
 

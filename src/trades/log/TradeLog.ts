@@ -1,6 +1,5 @@
 import {isPrivateCopy} from '../../bots/detail/privateCopy';
-import dayjs from 'dayjs';
-
+import {daysAgo, lastDays} from '../../core/helpers/serviceTime';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {PagedList} from '../../ui/lists/PagedList';
 import {Watched} from '../../ui/Watched';
@@ -35,8 +34,7 @@ const EVERYTHING: LogQuery = {direction: undefined, strategyKindIDs: undefined, 
 const entriesOf = (data: unknown): VVUziriraLog[] =>
   toRecords(data, VVUziriraLog).map((entry) => Object.assign(entry, {list: toRecords(entry.list, VVUziriraLog)}));
 
-const daysBackTo = (time: number): number =>
-  LOG_DAYS.find((days) => dayjs().subtract(days, 'day').unix() <= time) ?? Math.max(...LOG_DAYS);
+const daysBackTo = (time: number): number => LOG_DAYS.find((days) => daysAgo(days) <= time) ?? Math.max(...LOG_DAYS);
 
 /** The orders that the user's bots placed, page by page, newest first. */
 export class TradeLog extends Watched {
@@ -118,12 +116,10 @@ export class TradeLog extends Watched {
   private getTradingLog(pageNum: number): Call<Reply> {
     // Signal orders name their indicators out of it.
     loadMissingCatalogue();
-    const now = dayjs();
     return openPost(ReqAction.TradingLog, {
       pageNum,
       symbol: this.subject.symbol,
-      startTime: now.subtract(this.selectedDays, 'day').unix(),
-      endTime: now.unix(),
+      ...lastDays(this.selectedDays),
       exchange: boundExchange(),
       strategy: this.subject.strategy,
       ...this.query,
