@@ -1,6 +1,7 @@
 /** A tap right after an edit, on the forms of all families, with the local service's suggestions. */
 import {FAMILIES, fieldOf, open, running, type Form} from './testing/families';
 import type {TradeGridController} from './grid/TradeGridController';
+import type {NumberField} from './NumberField';
 
 /** What stands on the screen, with the prices cut to what a small move leaves of them. */
 function figures({fields, record}: Form) {
@@ -150,16 +151,15 @@ test('an edit that is put back by the tap brings back no other one unread', asyn
   const family = {...FAMILIES['a futures martingale'], symbols: ['ETHUSDT']};
   const bot = await running(family);
   const {form, desk, tap, answer} = await open(family, bot);
-  const [multiplier, total] = [fieldOf(form, 'multiply'), fieldOf(form, 'USDTLimit')];
-  const own = multiplier.text;
-  for (const [field, text] of [
-    [multiplier, '2.5'],
-    [total, '4.07'],
-  ] as const) {
+  const [first, total] = [fieldOf(form, 'qty'), fieldOf(form, 'USDTLimit')];
+  const set = async (field: NumberField, text: string) => {
     field.commit(text);
     while (form.isSuggesting) await answer();
-  }
-  multiplier.type(own);
+  };
+  await set(total, '4.07');
+  const followed = first.text;
+  await set(first, '0.07');
+  first.type(followed);
   const read = total.value;
   expect([await tap(), total.value === read, desk.toasts]).toEqual([
     [],

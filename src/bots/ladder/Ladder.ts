@@ -61,6 +61,7 @@ export class Ladder {
       formulas: terms.countTotal,
       whole: true,
       marksBound: true,
+      keepsIfEmpty: true,
       read: ({orderCount}) => optionalText(orderCount),
     });
     this.multiply = field('multiply', {formulas: terms.countTotal, keepsIfEmpty: true});

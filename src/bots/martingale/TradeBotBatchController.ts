@@ -18,6 +18,9 @@ export class TradeBotBatchController extends TradeBotController {
   protected readonly model = BotModelState.forSeveral;
   readonly terms = this.record.isSpot ? undefined : new FuturesTerms(this, {askLeverage: () => {}});
 
+  /** It has no row. */
+  readonly total = undefined;
+
   readonly usdt: NumberField = this.field({
     ...usdtRule(() => this.countTotal()),
     range: () => ({
@@ -47,7 +50,7 @@ export class TradeBotBatchController extends TradeBotController {
     this.countTotal();
   }
 
-  protected countTotal(): void {
+  protected followFirst(): void {
     this.record.USDTLimit = this.calcTotalUsdt();
   }
 

@@ -4,6 +4,7 @@ import type {VORobots} from '../../model/VORobots';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {AlertEx} from '../../ui/AlertEx';
 import type {FirstPrice, ParamsType} from '../custom/CustomParams';
+import type {NumberField} from '../NumberField';
 import {runningBots} from '../runningBots';
 import {openForm, settled} from '../testing';
 import type {FormDesk} from '../testing';
@@ -58,6 +59,45 @@ test.each<[string, (form: Form) => unknown, string[]]>([
   const {form} = await open();
   edit(form);
   expect([form.usdt.text, form.total.text]).toEqual(texts);
+});
+
+/** Each key joins what stands there. */
+const typeKeys = (field: NumberField, text: string) => [...text].forEach((_, at) => field.type(text.slice(0, at + 1)));
+
+test.each<[string, (form: Form, desk: FormDesk) => unknown]>([
+  ['another multiplier', ({ladder}) => typeKeys(ladder.multiply, '1.5')],
+  ['more orders', ({ladder}) => typeKeys(ladder.orderCount, '12')],
+  ['"Custom"', (form) => custom(form, 'multiply', [2, 1])],
+  ['a doubled opening', (form) => form.toggleFirst()],
+  ['an answer with other orders', (form, desk) => [form.__actionClick(2), desk.answer({usdt: 16, multiply: [4, 4]})]],
+])('of first order and total, the one typed last stays with %s, and the other follows', async (_name, edit) => {
+  for (const last of ['total', 'usdt'] as const) {
+    const {form, desk} = await open();
+    typeKeys(form[last === 'total' ? 'usdt' : 'total'], '700');
+    typeKeys(form[last], '350');
+    await edit(form, desk);
+    await settled();
+    expect(form[last].text).toBe('350');
+    // A cent more, and the orders would exceed it.
+    expect(form.calcTotalUsdt()).toBeLessThanOrEqual(form.total.value);
+    expect(form.calcTotalUsdt(form.usdt.value + 0.01)).toBeGreaterThanOrEqual(form.total.value);
+  }
+});
+
+test('what was emptied stays so, whatever is answered to other edits, until it is typed anew', async () => {
+  for (const [name, reason] of [
+    ['usdt', 'trade_bot_usdt_spot_morethan 16'],
+    ['total', 'trade_bot_totalusdt_noinput'],
+    ['orderCount', 'trade_bot_count_morethan 1'],
+  ] as const) {
+    const {form, desk} = await open();
+    const field = name === 'orderCount' ? form.ladder.orderCount : form[name];
+    field.commit('');
+    form.ladder.margin.commit('5');
+    await desk.answer({...BOT, orderCount: 7});
+    await form.__confirmBtn();
+    expect([field.text, desk.toasts, desk.sent]).toEqual(['', [reason], []]);
+  }
 });
 
 test('an AI entry stays one, and its total counts the doubled opening that the first question left out', async () => {

@@ -71,8 +71,12 @@ export abstract class TradeBotController extends BaseController {
   protected readonly setByAI: readonly RecordKey[] = [...DISTANCES, ...LIMITS];
   protected readonly withoutRow: readonly RecordKey[] = ['filter', 'direction'];
 
-  /** Sets Max Positions to the total of the series. */
-  protected abstract countTotal(): void;
+  /** Max Positions, where it can be typed. */
+  abstract readonly total: NumberField | undefined;
+  /** Sets Max Positions to what follows from the first order. */
+  protected abstract followFirst(): void;
+  /** Sets the first order to what follows from a typed Max Positions. */
+  protected followTotal(): void {}
 
   private limit(key: LimitKey): Range {
     return limitOf(this.model, key, this.record.isSpot);
@@ -107,9 +111,16 @@ export abstract class TradeBotController extends BaseController {
     return div(this.record.USDTLimit, this.seriesTotal(1));
   }
 
-  /** Max Positions was typed: the first order follows from it, and not the other way round. */
-  protected keepsTotal({value}: NumberField): boolean {
-    return this.edits.has('USDTLimit') && value > 0;
+  /** Max Positions was typed after the first order, which follows from it. */
+  protected get keepsTotal(): boolean {
+    return this.edits.has('USDTLimit') && this.total!.value > 0;
+  }
+
+  /** Of the first order and Max Positions, the one that was typed last stays, and the other follows it. */
+  protected countTotal(): void {
+    if (this.keepsTotal) this.followTotal();
+    // Whoever has emptied it, or typed what it refuses, has yet to type another one.
+    else if (!this.edits.has('USDTLimit')) this.followFirst();
   }
 
   // Questions and answers
@@ -159,7 +170,7 @@ export abstract class TradeBotController extends BaseController {
   readonly setAI = (isAI: boolean): void => {
     this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED}, () => {
       // AI mode locks the total: a text that it has refused couldn't be corrected any more.
-      this.countTotal();
+      if (!this.keepsTotal) this.followFirst();
       this.suggestAnew(SHORT_SET);
     });
   };

@@ -39,7 +39,7 @@ export class TradeBotFutureController extends TradeBotController {
     },
     write: (record, total) => {
       record.USDTLimit = this.steps.worth(total);
-      if (total > 0) this.countQuantity();
+      if (total > 0) this.followTotal();
     },
     ask: () => this.editBot(this.pick('USDTLimit', 'leverage', ...PARAMETERS)),
   });
@@ -59,18 +59,17 @@ export class TradeBotFutureController extends TradeBotController {
   }
 
   protected takeAmounts(answer: Answer): void {
-    const {steps, total, record} = this;
+    const {edits, steps, total, record} = this;
     answer.fill('side', 'leverage');
-    // A typed total stays as it is in coins: the question has named its worth at an older price.
-    if (this.keepsTotal(total)) {
+    if (!edits.has('USDTLimit')) {
+      answer.put('usdt', Math.round);
+      if (!edits.has('qty')) answer.fill('qty');
+    } else if (this.keepsTotal) {
+      // A typed total stays as it is in coins: the question has named its worth at an older price.
       record.USDTLimit = steps.worth(total.value);
-      this.countQuantity();
-      return;
     }
-    answer.put('usdt', Math.round);
-    answer.fill('qty');
     // The service rounds the orders and their total to dollars.
-    record.USDTLimit = steps.worth(this.calcFutureTotalUsdt());
+    this.countTotal();
   }
 
   protected _getSymbolsPrice(): Promise<void> {
@@ -105,22 +104,13 @@ export class TradeBotFutureController extends TradeBotController {
     if (this.hasOwnSize(record)) orginInfo!.USDTLimit = record.USDTLimit;
   }
 
-  protected countTotal(): void {
-    const {record, steps} = this;
-    // A typed total that was too small for the orders before may do for these.
-    if (this.keepsTotal(this.total) && record.qty < steps.range.min) this.countQuantity();
-    else this.followFirst();
-  }
-
-  /** Sets Max Positions to what follows from the first order. */
-  private followFirst(): void {
-    if (this.record.qty === 0) return;
-    this.record.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
+  protected followFirst(): void {
+    if (this.record.qty > 0) this.record.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
     this.total.derived();
   }
 
   /** The largest first order whose series stays within the total, however small: the checks tell if it is too small. */
-  private countQuantity(): void {
+  protected followTotal(): void {
     const {record, steps} = this;
     const within = steps.wholeSteps(this.firstOfTotal);
     const next = add(within, steps.step);
@@ -154,12 +144,12 @@ export class TradeBotFutureController extends TradeBotController {
   /** A typed total may lie between two steps of the coin: what is sent and checked is what the orders come to. */
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
     super.prepareOrder(order, purpose);
-    if (this.keepsTotal(this.total)) order.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
+    if (this.keepsTotal) order.USDTLimit = this.steps.worth(this.calcFutureTotalUsdt());
   }
 
   /** Another total stands there, but it lies between the same two steps of the coin. */
   protected get unchangedText(): TextKey {
-    return this.keepsTotal(this.total) ? 'trade_bot_total_same_orders' : super.unchangedText;
+    return this.keepsTotal ? 'trade_bot_total_same_orders' : super.unchangedText;
   }
 
   protected get shownTotal(): number {

@@ -30,7 +30,7 @@ export class TradeBotSpotController extends TradeBotController {
     read: ({USDTLimit}) => optionalText(Math.round(USDTLimit)),
     write: (record, total) => {
       record.USDTLimit = total;
-      if (total > 0) this.countUsdt();
+      if (total > 0) this.followTotal();
     },
     ask: () => this.editBot(this.pick('USDTLimit', 'leverage', ...PARAMETERS)),
   });
@@ -45,30 +45,22 @@ export class TradeBotSpotController extends TradeBotController {
   }
 
   protected takeAmounts(answer: Answer): void {
-    const {record, total} = this;
-    if (this.keepsTotal(total)) return this.countUsdt();
+    const {edits, record} = this;
     // A suggested amount is taken in whole dollars. One that people set keeps its cents, however the service rounds them.
     const {usdt: own} = record;
-    answer.put('usdt', (usdt) => (Math.abs(minus(usdt, own)) <= 0.01 ? own : Math.round(usdt)));
-    record.USDTLimit = this.calcTotalUsdt();
+    if (!edits.has('usdt') && !edits.has('USDTLimit')) {
+      answer.put('usdt', (usdt) => (Math.abs(minus(usdt, own)) <= 0.01 ? own : Math.round(usdt)));
+    }
+    this.countTotal();
   }
 
-  protected countTotal(): void {
-    const {record, model, total} = this;
-    // A typed total that was too small for the orders before may do for these.
-    if (this.keepsTotal(total) && record.usdt < model.USDTSpotMin) this.countUsdt();
-    else this.followFirst();
-  }
-
-  /** Sets Max Positions to what follows from the first order. */
-  private followFirst(): void {
-    if (this.record.usdt === 0) return;
-    this.record.USDTLimit = this.calcTotalUsdt();
+  protected followFirst(): void {
+    if (this.record.usdt > 0) this.record.USDTLimit = this.calcTotalUsdt();
     this.total.derived();
   }
 
   /** The largest first order whose series stays within the total, however small: the checks tell if it is too small. */
-  private countUsdt(): void {
+  protected followTotal(): void {
     this.record.usdt = Number(UtilsEx.converToFixed(this.firstOfTotal, 2));
     this.usdt.derived();
   }
@@ -79,7 +71,7 @@ export class TradeBotSpotController extends TradeBotController {
     const first = minimumCheck(this.usdt, purpose);
     const ofTotal = this.totalChecks(purpose, total, least, store.getState().common.symbolUnit, model.totalUSDTMax);
     // Whoever has typed the total reads what is wrong with that.
-    return this.allHold(this.keepsTotal(total) ? [...ofTotal, first] : [first, ...ofTotal]);
+    return this.allHold(this.keepsTotal ? [...ofTotal, first] : [first, ...ofTotal]);
   }
 
   protected isCovered(order: VOStrategy): Promise<boolean> {

@@ -1,11 +1,12 @@
 /** A first order that is typed in USDT, as on spot and for several coins. */
-import {numberText} from '../../core/helpers/amounts';
+import {numberText, optionalText} from '../../core/helpers/amounts';
 import type {Check, Purpose} from '../checks';
 import type {FieldRule, NumberField} from '../NumberField';
 
 /** `countTotal` runs for an amount out of range too, so that the balance is never checked against an old total. */
 export const usdtRule = (countTotal: () => void): FieldRule => ({
   keys: ['usdt'],
+  read: ({usdt}) => optionalText(usdt),
   write: (record, usdt) => {
     record.usdt = usdt;
     countTotal();
