@@ -248,6 +248,21 @@ test('further orders count with the last multiplier, as they are sent, though an
   expect(desk.sent).toMatchObject([['v1/updateStrategy', order]]);
 });
 
+test.each<[string, object, (form: Form) => void]>([
+  ['that a running bot has', EDIT, () => {}],
+  ['that a person has typed', {}, ({ladder}) => ladder.multiply.type('1.2')],
+])('AI mode and another risk leave the multipliers %s', async (_name, params, edit) => {
+  const {form, desk} = await open(params);
+  edit(form);
+  const {multiply} = form.record;
+  for (const choose of [() => form.setAI(true), () => form.__actionClick(2)]) {
+    choose();
+    await settled();
+    expect([desk.asked.at(-1)!.multiply, desk.asked.at(-1)!.margin]).toEqual([multiply, undefined]);
+    await desk.answer({multiply, margin: [4, 4]});
+  }
+});
+
 test('AI mode locks all three lists, and a followed bot its leader’s two', async () => {
   const {form} = await open(EDIT, {smart: 1});
   const [, ...sheet] = (await custom(form, 'multiply'))!;

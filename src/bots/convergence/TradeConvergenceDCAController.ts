@@ -105,7 +105,7 @@ export class TradeConvergenceDCAController extends BaseController {
     });
   }
 
-  protected readonly setByAI: readonly RecordKey[] = LISTS;
+  protected readonly setByAI: readonly RecordKey[] = ['margin', 'profit'];
   protected readonly withoutRow: readonly RecordKey[] = ['profitCall', 'marginCall'];
 
   private get legPrices(): number[] {
@@ -168,11 +168,16 @@ export class TradeConvergenceDCAController extends BaseController {
     return super.editBot(body);
   }
 
-  /** The lists are suggested anew: what was typed there is given up, refused texts too. */
+  /**
+   * The lists are suggested anew: what was typed there is given up, refused texts too. Multipliers that a person has set
+   * stay, as do those that the bot had before: others would make it many times larger.
+   */
   private suggestLists(): void {
+    const {multiply} = this.ladder;
+    const isOwn = this.edits.has('multiply') ? multiply.isInRange : this.hasGivenValues;
     for (const list of LISTS) this.ladder[list].reset();
     this.changed();
-    void this.editBot(this.pick(...CHOICES));
+    void this.editBot(this.pick(...CHOICES, ...(isOwn ? (['multiply'] as const) : [])));
   }
 
   readonly setAI = (isAI: boolean): void => {

@@ -131,6 +131,25 @@ test.each<[string, (form: Form) => unknown, string | undefined]>([
   expect(asked).toEqual(fields ? [`${ALWAYS} ${fields}`.split(' ').sort()] : []);
 });
 
+test.each<[string, object, (form: Form) => unknown, string[]]>([
+  ['a running bot', EDIT, () => {}, ['orderCount', 'multiply']],
+  ['a copy', {isCopyInfo: true}, () => {}, ['orderCount', 'multiply']],
+  ['a new bot with another count', {}, ({ladder}) => ladder.orderCount.type('4'), ['orderCount']],
+  ['a new bot with another multiplier', {}, ({ladder}) => ladder.multiply.type('1.2'), ['multiply']],
+])('AI mode leaves the orders of %s alone, on and off', async (_name, params, edit, kept) => {
+  for (const smart of [0, 1]) {
+    const {form, desk} = await open(params, {smart});
+    edit(form);
+    form.setAI(!form.isAI);
+    await settled();
+    const asked = desk.asked.at(-1)!;
+    expect([asked.smart, ...['orderCount', 'multiply', 'margin'].filter((key) => key in asked)]).toEqual([
+      1 - smart,
+      ...kept,
+    ]);
+  }
+});
+
 test('what AI mode suggests anew replaces typed and refused texts, which nobody could mend any more', async () => {
   const {form, desk} = await open();
   form.ladder.margin.type('');

@@ -171,7 +171,7 @@ export abstract class TradeBotController extends BaseController {
     this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED}, () => {
       // AI mode locks the total: a text that it has refused couldn't be corrected any more.
       if (!this.keepsTotal) this.followFirst();
-      this.suggestAnew(SHORT_SET);
+      this.suggestAnew([...SHORT_SET, ...this.ownSizes]);
     });
   };
 
@@ -181,6 +181,11 @@ export abstract class TradeBotController extends BaseController {
       this.countTotal();
       void this.editBot();
     });
+  /** The orders and multipliers that a person has set, or that the bot had before. AI mode leaves them alone. */
+  private get ownSizes(): RecordKey[] {
+    return SIZES.filter((key) => this.hasGivenValues || this.edits.has(key));
+  }
+
   };
 
   /** The risk level. */
