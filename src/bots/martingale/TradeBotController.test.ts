@@ -286,7 +286,7 @@ test('an update names Max Positions when another row has led beyond its highest'
   const {form, desk} = await open(EDIT);
   form.ladder.orderCount.type('20');
   await form.__confirmBtn();
-  expect([desk.toasts, desk.sent]).toEqual([[expect.stringMatching(/^trade_bot_total_usdt_lessthan \d+$/)], []]);
+  expect([desk.toasts, desk.sent]).toEqual([[expect.stringMatching(/^trade_bot_total_too_large \d+ USDT$/)], []]);
 });
 
 test('a balance that has raised the ranges isn’t shown to the next account', async () => {

@@ -15,7 +15,7 @@ import {rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {ParamsType} from '../custom/CustomParams';
 import {Ladder} from '../ladder/Ladder';
-import type {NumberField} from '../NumberField';
+import type {FieldRule, NumberField} from '../NumberField';
 import type {RecordKey, RecordPart} from '../recordKeys';
 import {limitOf, takeParameterLimits} from './martingaleLimits';
 import type {LimitKey} from './martingaleLimits';
@@ -123,6 +123,20 @@ export abstract class TradeBotController extends BaseController {
     else if (!this.edits.has('USDTLimit')) this.followFirst();
   }
 
+  /** The rule of the first order. One that follows from a typed total is marked, too: it tells why that is refused. */
+  protected marked(rule: FieldRule): FieldRule {
+    const followsTotal = () => this.keepsTotal;
+    return {
+      ...rule,
+      get marksAlways() {
+        return followsTotal();
+      },
+      get required() {
+        return followsTotal();
+      },
+    };
+  }
+
   // Questions and answers
 
   /** Once the coin has had its answer, a question carries the full set unless it names another. */
@@ -167,6 +181,11 @@ export abstract class TradeBotController extends BaseController {
 
   // Choices
 
+  /** The orders and multipliers that a person has set, or that the bot had before. AI mode leaves them alone. */
+  private get ownSizes(): RecordKey[] {
+    return SIZES.filter((key) => this.hasGivenValues || this.edits.has(key));
+  }
+
   readonly setAI = (isAI: boolean): void => {
     this.change({smart: isAI ? SMART_TYPE.AI : SMART_TYPE.ADVANCED}, () => {
       // AI mode locks the total: a text that it has refused couldn't be corrected any more.
@@ -181,11 +200,6 @@ export abstract class TradeBotController extends BaseController {
       this.countTotal();
       void this.editBot();
     });
-  /** The orders and multipliers that a person has set, or that the bot had before. AI mode leaves them alone. */
-  private get ownSizes(): RecordKey[] {
-    return SIZES.filter((key) => this.hasGivenValues || this.edits.has(key));
-  }
-
   };
 
   /** The risk level. */
@@ -202,12 +216,13 @@ export abstract class TradeBotController extends BaseController {
 
   /**
    * The checks of Max Positions. A running bot may lack it, in a field that is locked. `least` is the total of a series
-   * of the smallest orders: it can be typed as it is named. `most` is the highest total, in USDT.
+   * of the smallest orders: it can be typed as it is named.
    */
-  protected totalChecks(purpose: Purpose, total: NumberField, least: number, unit: string, most: number): Check[] {
+  protected totalChecks(purpose: Purpose, total: NumberField, least: number, unit: string): Check[] {
     // A ladder that is out of range has no total to go by, and has its own checks.
     const hasSeries = this.ladder.orderCount.isInRange && this.ladder.multiply.isInRange;
     const isTyped = this.edits.has('USDTLimit');
+    const {max} = total.rule.range!();
     return [
       {
         fails: () => total.value === 0 && (purpose !== 'update' || isTyped),
@@ -216,7 +231,8 @@ export abstract class TradeBotController extends BaseController {
       },
       wholeCheck(total),
       {
-        fails: () => hasSeries && isTyped && total.value < least,
+        // Where AI mode locks the total, the check of the first order tells what can be done.
+        fails: () => hasSeries && isTyped && !this.isAI && total.value < least,
         text: () => ['trade_bot_total_too_small', numberText(least), unit],
         focus: total,
         // A running bot's total is that of its own orders, not of more or larger ones.
@@ -224,8 +240,8 @@ export abstract class TradeBotController extends BaseController {
       },
       {
         // It may follow from another row, so its range alone would say nothing.
-        fails: () => purpose === 'update' && total.value > total.rule.range!().max,
-        text: () => ['trade_bot_total_usdt_lessthan', numberText(most)],
+        fails: () => purpose === 'update' && total.value > max,
+        text: () => ['trade_bot_total_too_large', numberText(max), unit],
         focus: total,
         isRange: true,
       },

@@ -125,9 +125,18 @@ test('a typed total that the smallest orders exceed isn’t launched, though the
   await desk.answer({USDTLimit: 200, qty: 0.002}, market());
   await form.__confirmBtn();
   expect([desk.toasts, desk.sent]).toEqual([['trade_bot_total_too_small 0.018 BTC'], []]);
+  // It tells why.
+  expect([form.quantity.isWrong, form.quantity.message]).toEqual([true, '0.002~0.02']);
   form.total.commit('0.018');
   await desk.answering(form.__confirmBtn(), market());
   expect(desk.sent).toMatchObject([['v1/createRobotBatch', {qty: 0.002, USDTLimit: 900}]]);
+});
+
+test('a total above the highest is refused in coins', async () => {
+  const {form, desk} = await open(EDIT);
+  form.ladder.orderCount.type('9');
+  await form.__confirmBtn();
+  expect([desk.toasts, desk.sent]).toEqual([['trade_bot_total_too_large 0.2 BTC'], []]);
 });
 
 test('the total counts from the quantity, not from its worth in whole dollars', async () => {

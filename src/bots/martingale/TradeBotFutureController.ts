@@ -21,10 +21,9 @@ export class TradeBotFutureController extends TradeBotController {
   private totalContRange: Range | undefined;
 
   /** Initial Positions: the first order. */
-  readonly quantity: NumberField = this.field({
-    ...this.steps.quantityRule(() => this.followFirst()),
-    ask: () => this.editBot(),
-  });
+  readonly quantity: NumberField = this.field(
+    this.marked({...this.steps.quantityRule(() => this.followFirst()), ask: () => this.editBot()}),
+  );
 
   /** Max Positions: what the bot holds when its last order has been filled. */
   readonly total: NumberField = this.field({
@@ -133,10 +132,9 @@ export class TradeBotFutureController extends TradeBotController {
   protected checkMinBalance(purpose: Purpose): boolean {
     const {steps} = this;
     const minimum = steps.minimumChecks(this.quantity, purpose);
-    const most = Math.floor(this.steps.worth(this.totalRange.max));
     const inputs = [
       ...this.terms.checks(purpose),
-      ...this.totalChecks(purpose, this.total, this.leastTotal, this.symbolName, most),
+      ...this.totalChecks(purpose, this.total, this.leastTotal, this.symbolName),
     ];
     return this.allHold(purpose === 'backTest' ? [...minimum, ...inputs] : [...inputs, ...minimum]);
   }

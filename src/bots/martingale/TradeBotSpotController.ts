@@ -14,12 +14,14 @@ import {minimumCheck, usdtRule} from './usdtOrder';
 /** The form of a spot martingale. Its first order and its total are amounts in USDT; each follows the other. */
 export class TradeBotSpotController extends TradeBotController {
   /** Initial Positions: the first order. */
-  readonly usdt: NumberField = this.field({
-    ...usdtRule(() => this.followFirst()),
-    range: () => ({min: this.model.USDTSpotMin, max: this.model.USDTMax}),
-    alsoAllows: aboveBalance,
-    ask: () => this.editBot(this.pick('usdt', ...PARAMETERS)),
-  });
+  readonly usdt: NumberField = this.field(
+    this.marked({
+      ...usdtRule(() => this.followFirst()),
+      range: () => ({min: this.model.USDTSpotMin, max: this.model.USDTMax}),
+      alsoAllows: aboveBalance,
+      ask: () => this.editBot(this.pick('usdt', ...PARAMETERS)),
+    }),
+  );
 
   /** Max Positions: what the bot has spent when its last order has been filled. */
   readonly total: NumberField = this.field({
@@ -69,7 +71,7 @@ export class TradeBotSpotController extends TradeBotController {
     const {model, total} = this;
     const least = this.calcTotalUsdt(Math.min(model.USDTSpotMin, (this.isEdit && this.orginInfo?.usdt) || Infinity));
     const first = minimumCheck(this.usdt, purpose);
-    const ofTotal = this.totalChecks(purpose, total, least, store.getState().common.symbolUnit, model.totalUSDTMax);
+    const ofTotal = this.totalChecks(purpose, total, least, store.getState().common.symbolUnit);
     // Whoever has typed the total reads what is wrong with that.
     return this.allHold(this.keepsTotal ? [...ofTotal, first] : [first, ...ofTotal]);
   }
