@@ -42,6 +42,8 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** The catalogue entry of a batch. */
   readonly botStrategy: VOBotStrategy | undefined;
 
+  /** The coin's latest price. Each form keeps its own, as a shared model holds that of the form answered last. */
+  price = 0;
   /** What the user has committed: the body of every further question. A new coin empties it. */
   editParams: RecordPart = {};
 
@@ -83,6 +85,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
       keys: ['gainLimit', 'gainPrice', 'gainPrice2'],
       optional: true,
       isLocal: true,
+      most: () => this.mostFor(this.gainType),
       read: (record) => twoDecimalsText(record.getGainValueType(this.gainType)),
       write: (record, value) => {
         const limit: Limit = value > 0 || !this.oldGain ? [value, this.gainType] : this.oldGain;
@@ -93,6 +96,7 @@ export abstract class BotForm extends Watched implements FieldOwner {
       keys: ['lostLimit', 'lostPrice', 'lostPrice2'],
       optional: true,
       isLocal: true,
+      most: () => this.mostFor(this.lostType),
       read: (record) => twoDecimalsText(record.getLostValueType(this.lostType)),
       write: (record, value) => {
         const limit: Limit = value > 0 || !this.oldLoss ? [value, this.lostType] : this.oldLoss;
@@ -356,6 +360,17 @@ export abstract class BotForm extends Watched implements FieldOwner {
   /** The same, if `editParams` has a value for the key already. */
   protected renewEdit(key: RecordKey): void {
     if (valueAt(this.editParams, key) !== undefined) this.keepEdit(key);
+  }
+
+  /** The largest price of the coin that makes sense in an input; 0 while its latest one isn't known. */
+  get mostPrice(): number {
+    return mul(this.price, 10);
+  }
+
+  /** The same for a take-profit or a stop-loss of that type. A percentage never goes into the thousands. */
+  private mostFor(type: number): number {
+    if (type === StrategyGainLostType.PRICE2) return this.mostPrice;
+    return type === StrategyGainLostType.LIMIT ? this.record.USDTLimit : 0;
   }
 
   /** Shows the limits in the types in which the record has them. */

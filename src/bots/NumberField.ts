@@ -5,6 +5,7 @@ import {hasSameEntries} from '../model/strategyChanges';
 import type {Range} from '../model/strategyConfig';
 import type {VOStrategy} from '../model/VOStrategy';
 import type {TextInputHandle} from '../ui/TextInput';
+import {mostBeside} from '../ui/typedComma';
 import {isNearer} from './checks';
 import type {Purpose} from './checks';
 import type {Repeat} from './Edits';
@@ -31,6 +32,8 @@ export interface FieldRule {
   alsoAllows?: (value: number, purpose: Purpose, range: Range) => boolean;
   /** What people are told of the range, where that isn't its two bounds. */
   hint?: () => string;
+  /** The largest number that makes sense, where no range tells it. */
+  most?: () => number;
   /** No decimals. */
   whole?: boolean;
   /** What the number is measured in, where people choose it: typed for another unit, it isn't typed anew for this one. */
@@ -142,6 +145,12 @@ export class NumberField {
   /** Typed and not committed: no question has carried it yet. */
   get isPending(): boolean {
     return this.text !== this.committed;
+  }
+
+  /** For its input: the largest number that makes sense. */
+  get most(): number | undefined {
+    const {most, range, decimals} = this.rule;
+    return mostBeside(decimals?.(), most?.() ?? range?.().max);
   }
 
   /** The range as a text. */

@@ -23,8 +23,6 @@ export function lacks(record: VOStrategy, key: RecordKey): boolean {
 export abstract class RunningBotForm extends BotForm {
   /** The record of a running, a followed or a released bot as it was opened. An update sends what differs from it. */
   orginInfo: VOStrategy | undefined;
-  /** The coin's latest price. Each form keeps its own, as a shared model holds that of the form answered last. */
-  price = 0;
 
   /** An order is an amount on spot and a quantity on futures. Nobody sets the other of the two: it moves with the price. */
   protected get otherSizes(): readonly RecordKey[] {

@@ -5,7 +5,7 @@ import {useState, type Ref} from 'react';
 import {isUsingTabKey, keepCursor} from './browserInput';
 import {textDefaults} from './theme/fonts';
 import {useColours} from './theme/useColours';
-import {shownNumber, useTypedMarks} from './typedComma';
+import {shownNumber, TypedMarks} from './typedComma';
 
 /** The element that a reference to an input holds: it can `focus()`, `blur()` and `clear()`. */
 export type TextInputHandle = NativeTextInput;
@@ -14,6 +14,8 @@ export type TextInputProps = Omit<NativeTextInputProps, 'onChange'> & {
   ref?: Ref<NativeTextInput>;
   /** A frame around it shows the focus, so it needs no ring for those who come by the tab key. */
   isFramed?: boolean;
+  /** The largest number that makes sense here: where a comma stands before decimals, "2.345" may mean thousands then. */
+  most?: number;
 };
 
 /** The keyboards of inputs for numbers. */
@@ -40,12 +42,12 @@ function useComposedText() {
 }
 
 /** The app's text input: no font scaling, and the edition's colour for selected text. */
-export function TextInput({style, onFocus, onBlur, onChangeText, isFramed = false, ...props}: TextInputProps) {
+export function TextInput({style, onFocus, onBlur, onChangeText, isFramed = false, most, ...props}: TextInputProps) {
   const {primary} = useColours();
   const [hasRing, setRing] = useState(false);
   const composed = useComposedText();
   const isNumber = NUMBER_KEYS.includes(props.inputMode ?? props.keyboardType ?? '');
-  const change = useTypedMarks(props.value, isNumber, onChangeText);
+  const [marks] = useState(() => new TypedMarks());
   return (
     <NativeTextInput
       allowFontScaling={false}
@@ -53,13 +55,14 @@ export function TextInput({style, onFocus, onBlur, onChangeText, isFramed = fals
       {...props}
       value={composed.text ?? shownNumber(props.value)}
       onChange={composed.follow}
-      onChangeText={onChangeText && change}
+      onChangeText={onChangeText && ((text) => onChangeText(marks.next(props.value ?? '', text, isNumber, most)))}
       onFocus={(event) => {
         setRing(!isFramed && isUsingTabKey());
         onFocus?.(event);
       }}
       onBlur={(event) => {
         setRing(false);
+        marks.leave();
         onBlur?.(event);
       }}
       style={[styles.input, textDefaults.input, style, hasRing && [styles.ring, {outlineColor: primary}]]}

@@ -10,12 +10,12 @@ beforeEach(() => void (mockSeparator = '.'));
  * Types into an input that keeps so many decimals, and gives its owner's text. "<" takes the last sign back, "^" puts the
  * next one in front.
  */
-function type(keys: string, decimals = 0, text = ''): string {
+function type(keys: string, decimals = 0, text = '', most = 0): string {
   const marks = new TypedMarks();
   for (const [, isInFront, key] of keys.matchAll(/(\^?)(.)/g)) {
     const shown = shownNumber(text)!;
     const typed = key === '<' ? shown.slice(0, -1) : isInFront ? key + shown : shown + key;
-    text = checkInvalidVal(marks.next(text, typed, true), decimals);
+    text = checkInvalidVal(marks.next(text, typed, true, most), decimals);
   }
   return text;
 }
@@ -54,6 +54,28 @@ test.each([
   mockSeparator = ',';
   const text = type(keys, decimals, before);
   expect([shownNumber(text), parseAmount(text), commaTip(text)]).toEqual([shown, value, tip]);
+});
+
+test.each([
+  ['2.345', 26000, '2345 or 2,345?'],
+  ['999.125', 1e6, '999125 or 999,125?'],
+  ['2.345', 2344, ''],
+  ['2,345', 26000, ''],
+  ['0.345', 26000, ''],
+  ['2.3456', 26000, ''],
+])('where people write a decimal comma, %s in an input for up to %d is answered by "%s"', (keys, most, tip) => {
+  mockSeparator = ',';
+  const text = type(keys, 0, '', most);
+  expect([commaTip(text), Number.isNaN(parseAmount(text))]).toEqual([tip, tip !== '']);
+});
+
+test('what was typed with a comma counts as the app has shortened it, once the input is left', () => {
+  mockSeparator = ',';
+  const marks = new TypedMarks();
+  const next = (before: string, text: string) => checkInvalidVal(marks.next(before, text, true));
+  expect([...'0,10'].reduce((text, key) => next(text, text + key), '')).toBe('0.10');
+  marks.leave();
+  expect(next('0.1', '0.15')).toBe('0.15');
 });
 
 test('where people write a decimal comma, a pasted "1.000" is no 1 either', () => {

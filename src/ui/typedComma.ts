@@ -1,5 +1,3 @@
-import {useRef} from 'react';
-
 import {writesDecimalComma} from '../core/helpers/decimalComma';
 import {replaceDigitalKeyboard, withPlainDigits} from '../core/helpers/decimals';
 import {LANAGER_STR} from '../i18n/lookup';
@@ -12,6 +10,8 @@ const IN_THOUSANDS = /^0*[1-9]\d*([,，٬]\d{3})+([.٫]\d*)?$/;
 const IN_POINTED_THOUSANDS = /^[1-9]\d{0,2}(\.\d{3})+(\.\d{3}|[,，]\d*)$/;
 /** "1.000" and "2.500". Other decimals, as in "1.125", may be meant: the app itself writes them with a point. */
 const ROUND_THOUSANDS = /^-?[1-9]\d{0,2}\.\d{2}0$/;
+/** The same with any decimals. They are thousands only where so large a number makes sense. */
+const IN_ONE_THOUSAND = /^-?[1-9]\d{0,2}\.\d{3}$/;
 /** As the app writes "4.123": whoever reads that in a field can't take "4.500" there for thousands. */
 const IN_THOUSANDTHS = /^-?\d{1,3}\.\d{3}/;
 /** Takes the place of the point in such a number, which then is none. The input shows it as a point. */
@@ -42,37 +42,42 @@ export class TypedMarks {
   private typed = '';
   /** The last text that the app has put there. */
   private given = '';
+  private hasLeft = false;
 
-  /** `value` is the owner's text, which the input shows, and `text` what has become of it. */
-  next(value: string, text: string, isNumber: boolean): string {
+  /** What the app shortens now is no longer meant as it was typed: a 5 behind "0,10", which reads 0.1 then, makes 0.15. */
+  leave(): void {
+    this.hasLeft = true;
+  }
+
+  /**
+   * `value` is the owner's text, which the input shows, and `text` what has become of it. `most` is the largest number
+   * that makes sense there; nothing where that isn't known.
+   */
+  next(value: string, text: string, isNumber: boolean, most = 0): string {
     const shown = shownNumber(value)!;
+    if (this.hasLeft && replaceDigitalKeyboard(this.typed) !== shown) this.typed = '';
+    this.hasLeft = false;
     if (!isTyped(this.typed, shown)) this.given = value;
     this.typed = withTypedMark(this.typed, shown, text);
     const {typed, given} = this;
     if (COMMA.test(typed)) return typed;
-    const isUnclear = ROUND_THOUSANDS.test(typed.trim()) && !IN_THOUSANDTHS.test(given);
+    const number = typed.trim();
+    const isLikely = IN_ONE_THOUSAND.test(number) && Math.abs(Number(number)) * 1000 <= most;
+    const isUnclear = isLikely || (ROUND_THOUSANDS.test(number) && !IN_THOUSANDTHS.test(given));
     return isNumber && isUnclear && writesDecimalComma() ? typed.replace('.', THOUSANDS_POINT) : text;
   }
 }
 
-/** The change handler of an input that shows `value`. */
-export function useTypedMarks(
-  value: string | undefined,
-  isNumber: boolean,
-  onChangeText: ((text: string) => void) | undefined,
-) {
-  const marks = useRef<TypedMarks>(undefined);
-  return (text: string) => {
-    marks.current ??= new TypedMarks();
-    onChangeText?.(marks.current.next(value ?? '', text, isNumber));
-  };
-}
+/** `most` for an input of so many decimals. Thousandths look like thousands: who types them isn't asked. */
+export const mostBeside = (decimals = 0, most?: number): number | undefined => (decimals < 3 ? most : undefined);
 
 /** What an input says of a number that it doesn't take for its marks of thousands; empty for any other text. */
 export function commaTip(text = ''): string {
   const typed = withPlainDigits(text).trim();
   if (typed.includes(THOUSANDS_POINT)) {
-    return LANAGER_STR('number_which', typed.replace(THOUSANDS_POINT, ''), Number(shownNumber(typed)));
+    // Typed with its point, "2.345" would only be asked about again.
+    const decimals = String(Number(shownNumber(typed))).replace(/\.(?=\d{3}$)/, ',');
+    return LANAGER_STR('number_which', typed.replace(THOUSANDS_POINT, ''), decimals);
   }
   if (IN_POINTED_THOUSANDS.test(typed)) {
     return LANAGER_STR('number_without_point', replaceDigitalKeyboard(typed.replaceAll('.', '')));

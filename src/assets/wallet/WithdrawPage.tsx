@@ -93,6 +93,7 @@ export default function WithdrawPage({navigation}: ScreenProps<'Withdraw'>) {
               placeholder={minimum}
               keyboardType="decimal-pad"
               value={amount}
+              most={balance}
               onChangeText={form.setAmount}
             />
             <Touchable onPress={balance === undefined ? wallet.reload : () => form.takeAll(balance)} style={styles.all}>

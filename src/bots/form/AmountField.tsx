@@ -36,6 +36,7 @@ export function AmountInput({form, field, label, prefix, unit, lock, cover, isQu
   const message = useWatched(form, () => (isQuiet ? '' : field.message));
   const hint = useWatched(form, () => field.hint);
   const isWhole = useWatched(form, () => field.isWhole);
+  const most = useWatched(form, () => field.most);
   const name = box['aria-label'] ?? LANAGER_STR(label);
   if (lock) {
     return (
@@ -67,6 +68,7 @@ export function AmountInput({form, field, label, prefix, unit, lock, cover, isQu
         isWrong={isWrong}
         placeholder={hint}
         inputMode={isWhole ? 'numeric' : 'decimal'}
+        most={most}
         onChangeText={field.type}
         onBlur={() => field.commit()}
         {...box}

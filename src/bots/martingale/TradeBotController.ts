@@ -59,8 +59,8 @@ export abstract class TradeBotController extends BaseController {
   });
 
   /** Price ceiling and price floor. */
-  readonly high = this.field({keys: ['high'], optional: true, read: ({high}) => optionalText(high)});
-  readonly low = this.field({keys: ['low'], optional: true, read: ({low}) => optionalText(low)});
+  readonly high = this.limitPrice('high');
+  readonly low = this.limitPrice('low');
 
   constructor(navigation: FormNavigation) {
     super(navigation);
@@ -77,6 +77,15 @@ export abstract class TradeBotController extends BaseController {
   protected abstract followFirst(): void;
   /** Sets the first order to what follows from a typed Max Positions. */
   protected followTotal(): void {}
+
+  private limitPrice(key: 'high' | 'low'): NumberField {
+    return this.field({
+      keys: [key],
+      optional: true,
+      most: () => this.mostPrice,
+      read: (record) => optionalText(record[key]),
+    });
+  }
 
   private limit(key: LimitKey): Range {
     return limitOf(this.model, key, this.record.isSpot);

@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
+import {valStep} from '../../core/helpers/utils';
 import {FutureSideType} from '../../core/tables/enums';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -14,6 +15,7 @@ import {Touchable} from '../../ui/kit/Touchable';
 import {SlidingSheet} from '../../ui/overlay/SlidingSheet';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {mostBeside} from '../../ui/typedComma';
 import {useWatched} from '../../ui/Watched';
 import {MESSAGE_HEIGHT, NumberBox} from '../form/NumberBox';
 import {PositionWeight} from './PositionWeight';
@@ -117,6 +119,7 @@ function Quantity({weight}: WeightProps) {
             message={message}
             isWrong={isWrong}
             isFixed={isFixed}
+            most={mostBeside(valStep(weight.step), most)}
             onChangeText={weight.type}
             onBlur={weight.endTyping}
           />

@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {parseAmount} from '../../core/helpers/amounts';
 import {minus, round} from '../../core/helpers/decimals';
 import {checkInvalidVal} from '../../core/helpers/utils';
+import {store} from '../../core/registry';
 import {Lang, SetManager} from '../../core/SetManager';
 import {languageTag} from '../../i18n/languageTag';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -49,6 +50,7 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
   const isValid = amount >= least && amount <= Math.max(least, most);
   const opName = LANAGER_STR(NAMES[kind]);
   const {lang} = SetManager.instance;
+  const {symbolUnit} = store.getState().common;
   // German writes nouns with a capital within a sentence, too.
   const withinText = lang === Lang.de ? opName : opName.toLocaleLowerCase(languageTag(lang));
   const isWrong = text !== '' && !isValid;
@@ -91,14 +93,15 @@ export default function RiskControlPnl({info, onPress}: RiskControlProps) {
           aria-label={opName}
           value={text}
           isWrong={isWrong}
-          unit="USDT"
+          unit={symbolUnit}
+          most={most}
           onChangeText={(typed) => setText(checkInvalidVal(typed))}
         />
         <View style={styles.most}>
           <Text style={[styles.small, {color: colours.lv2_title}]}>
             {LANAGER_STR('trade_rebalancing_morethan', opName)}
           </Text>
-          <Text style={[styles.small, {color: colours.lv1_title}]}>{`${most} USDT`}</Text>
+          <Text style={[styles.small, {color: colours.lv1_title}]}>{`${most} ${symbolUnit}`}</Text>
         </View>
         <Text numberOfLines={8} style={[styles.small, {color: colours.lv2_title}]}>
           {LANAGER_STR('trade_rebalancing_under_tip', withinText, withinText)}

@@ -100,6 +100,8 @@ function InvestmentForm({batch, close}: PartProps) {
             keyboardType="decimal-pad"
             editable={!isChecking}
             value={amount}
+            // Nobody types thousandths of a dollar.
+            most={Infinity}
             onChangeText={(text) => batch.setAmount(text)}
             style={[styles.input, {color: colours.lv1_title}]}
           />

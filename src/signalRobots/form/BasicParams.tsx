@@ -11,6 +11,7 @@ import {AskAgain} from '../../ui/kit/AskAgain';
 import {Slider} from '../../ui/kit/Slider';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {mostBeside} from '../../ui/typedComma';
 import {useWatched} from '../../ui/Watched';
 import type {RobotForm} from './RobotForm';
 
@@ -78,6 +79,7 @@ export function BasicParams({form}: {form: RobotForm}) {
             value={text}
             isWrong={isWrong}
             range={range}
+            most={mostBeside(amount.decimals, max)}
             unit={task.isBatch ? 'USDT' : shortName(coin)}
             onChangeText={amount.type}
             onBlur={amount.endEditing}

@@ -54,6 +54,8 @@ function AmountLine({text, onChange, total, label, isPercentage = false}: Amount
           inputMode="decimal"
           returnKeyType="done"
           value={text}
+          // Nobody types thousandths of a dollar.
+          most={isPercentage ? PERCENT.max : Infinity}
           onChangeText={(typed) => onChange(amountText(typed))}
           style={[looks.getTextInputStyleII(isWrong), styles.input]}
         />

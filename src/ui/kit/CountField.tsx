@@ -69,6 +69,7 @@ export function CountField({
         ref={input}
         value={text}
         editable={isEditable}
+        most={max}
         onChangeText={stepper.type}
         onFocus={(event) => {
           setFocused(true);
