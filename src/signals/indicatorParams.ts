@@ -1,6 +1,7 @@
 /** Parameter records of the indicators of a condition tree, and the further comparisons of its rows. */
 import {Logger} from '../core/helpers/Logger';
 import {cloneDataParams} from '../model/cloneDataParams';
+import {fitted} from '../model/fitting';
 import {
   filterDataEmpty,
   parseIndicatorArr,
@@ -20,7 +21,7 @@ export {cloneDataParams} from '../model/cloneDataParams';
 type Params = Record<string, unknown>;
 
 /**
- * The record as the catalogue describes it: a value for each described parameter, nothing else. An
+ * The record as the catalogue describes it: a value for each described parameter, in its type, and nothing else. An
  * indicator that the catalogue doesn't describe keeps its record.
  */
 export function checkIndParamsInvalid(id: SignalValueId, params: Params, defaults: DefaultParamsMap): Params {
@@ -30,7 +31,7 @@ export function checkIndParamsInvalid(id: SignalValueId, params: Params, default
   const checked: Params = {};
   try {
     for (const {name: param} of described.range) {
-      checked[param] = Object.hasOwn(params, param) ? params[param] : described.parameters[param];
+      checked[param] = fitted(described.parameters[param], params[param]);
     }
     checked.des = name;
     if (params.percentage2 && isFixedParamSignal(name)) checked.percentage2 = params.percentage2;

@@ -17,9 +17,7 @@ export function choicesIn(id: string, set: ParamSet | undefined, defaults: Defau
 export const withNewFigures = (own: ParamsMap, suggested: ParamsMap, defaults: DefaultParamsMap): ParamsMap =>
   Object.fromEntries(
     Object.entries(own).map(([id, set]) => {
-      const news = figuresOf(id, defaults).flatMap((name) =>
-        suggested[id]?.[name] === undefined ? [] : [[name, suggested[id][name]]],
-      );
+      const news = figuresOf(id, defaults).map((name) => [name, suggested[id]?.[name] ?? set[name]]);
       return [id, {...set, ...Object.fromEntries(news)}];
     }),
   );

@@ -28,13 +28,15 @@ import {rememberedFor, rememberFor} from '../remembered';
 
 type Suggestion = Partial<Pick<Op, 'enterParams' | 'exitParams' | 'openSide'>>;
 
+const isMissing = (value: unknown): boolean => value === undefined || value === null;
+
 /** The values that the service adds to a set: figures that nobody can type, and what an old record lacks. */
 function addedTo(own: ParamSet, suggested: ParamSet, des: string): ParamSet {
   const valuesByKey = Object.fromEntries(Object.entries(own).map(([name, value]) => [`${des}_${name}`, value]));
   const figures = getDefaultParams(store.getState())[des]?.range.flatMap(({name, type, read, readRuler}) => {
-    if (suggested[name] === undefined) return [];
+    if (isMissing(suggested[name])) return [];
     const isRuled = readRuler && ruleHolds(readRuler, des, valuesByKey);
-    if (read || isRuled || own[name] === undefined) return [[name, suggested[name]]];
+    if (read || isRuled || isMissing(own[name])) return [[name, suggested[name]]];
     if (type !== 'priceswing') return [];
     const swings = listOf<SwingOrder>(suggested[name]);
     return [[name, listOf<SwingOrder>(own[name]).map((order, at) => (order?.auto_adjust && swings[at]) || order)]];

@@ -1,4 +1,5 @@
 import {Logger} from '../../core/helpers/Logger';
+import {shapedLike} from '../../model/fitting';
 import type {ParamsMap} from '../../model/signals/signalRecords';
 import {filterDataEmpty, parseSignalID, type SignalValueId} from '../conditionTree';
 import type {DefaultParamsMap} from '../factors';
@@ -130,8 +131,8 @@ export class ParameterSets {
   }
 
   /**
-   * Call it as a request leaves. The function that it gives puts what people have set back into the answer's sets. Of the
-   * rows in `resets` that is only what they set after the request.
+   * Call it as a request leaves. The function that it gives puts what people have set back into the answer's sets, and
+   * what an answer lacks or garbles. Of the rows in `resets` that is only what they set after the request.
    */
   guardEdits(resets: readonly SignalValueId[] = []): (suggested: ParamsMap) => ParamsMap {
     const asked = ++this.moment;
@@ -141,8 +142,10 @@ export class ParameterSets {
       const sets = Object.entries(suggested).map(([id, set]) => {
         const present = this.map[id];
         if ((this.removals.get(id) ?? 0) > asked) return [id, present] as const;
-        const own = present ? ownIn(id).map(([name]) => [name, present[name]]) : [];
-        return [id, {...set, ...Object.fromEntries(own)}] as const;
+        if (!present) return [id, set] as const;
+        const own = Object.fromEntries(ownIn(id).map(([name]) => [name, present[name]]));
+        const given = resets.includes(id) ? set : {...shapedLike(present, set), percentage2: set?.percentage2};
+        return [id, {...given, ...own}] as const;
       });
       for (const id of resets) this.own.set(id, new Map(ownIn(id)));
       return Object.fromEntries(sets.filter(([, set]) => set)) as ParamsMap;
