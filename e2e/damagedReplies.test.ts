@@ -1,5 +1,7 @@
 import type {Page} from 'playwright-core';
 
+import {chooseFunction, selectBots} from './botSelection';
+import {openLauncher} from './candleChart';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -42,4 +44,77 @@ test.each([[null], ['text'], [{}]])('the main screens stand when every value of 
   await phone.press('Modify');
   await shows('Update');
   expect(await phone.requests('v1/t/a/feedback/add')).toEqual([]);
+});
+
+interface ChangedAnswer {
+  /** The path whose answers are changed, and how. */
+  path: string;
+  change: (reply: any) => void;
+  mail: string;
+  /** Up to the write. Gives what its body has to hold. */
+  send: (page: Page) => Promise<object>;
+  write: string;
+}
+
+const changeReplies =
+  ({path, change}: ChangedAnswer) =>
+  (page: Page) =>
+    page.route(`**/api/${path}`, async (route) => {
+      const reply = await (await route.fetch()).json();
+      change(reply);
+      await route.fulfill({json: reply});
+    });
+
+test.each<[string, ChangedAnswer]>([
+  [
+    'a suggested trailing stop is null',
+    {
+      path: 'v2/as/signal/ai_parameters',
+      change: ({data}) => Object.values<any>(data.exitParams).forEach((set) => (set.percentage &&= null)),
+      mail: 'idle@korvane.test',
+      async send(page) {
+        await openLauncher(phone, 'BTC');
+        const suggested = page.waitForResponse(/ai_parameters$/);
+        await phone.button('Futures CTA').dispatchEvent('click');
+        await suggested;
+        await phone.read();
+        await phone.press('Add: Close');
+        await phone.press('Trailing Stop');
+        await phone.button('Remove: Trailing Stop').waitFor();
+        await phone.loaded();
+        const percentage = Number(await page.getByRole('textbox', {name: 'Trailing Stop'}).inputValue());
+        await phone.press('Launch');
+        await phone.press('Continue');
+        return {exitParams: {L_6_2_FALSE_0_0_TrailingLoss: {percentage}}};
+      },
+      write: 'v2/as/signal/robot/create',
+    },
+  ],
+  [
+    'the parameters of a robot that is changed among several lack half of it',
+    {
+      path: 'v2/as/signal/ai_parameters',
+      change: ({data}) => ['leverage', 'qty', 'assets', 'enterExpr', 'exitExpr'].forEach((key) => delete data[key]),
+      mail: 'conditions@korvane.test',
+      async send(page) {
+        await phone.tab('Trades').click();
+        await selectBots(phone, /SOL/);
+        await chooseFunction(phone, 'Max Orders');
+        await page.getByRole('textbox').fill('2');
+        await phone.press('Confirm');
+        const STOP = 'L_5_2_FALSE_1_1_StopLoss';
+        return {
+          ...{orderCount: 2, leverage: 5, qty: expect.any(Number), assets: [{symbol: 'SOLUSDT'}]},
+          ...{exitExpr: expect.stringContaining(STOP), exitParams: {[STOP]: {percentage: 1.5}}},
+        };
+      },
+      write: 'v2/as/signal/robot/modify',
+    },
+  ],
+])('what a form shows is sent where %s', async (_what, changed) => {
+  const page = await phone.openSignedIn(changed.mail, {prepare: changeReplies(changed)});
+  const written = page.waitForResponse(`**/api/${changed.write}`);
+  const expected = await changed.send(page);
+  await written;
+  expect((await phone.requests(changed.write))[0]!.body).toMatchObject(expected);
 });

@@ -1,3 +1,4 @@
+import {chooseFunction, selectBots} from './botSelection';
 import {typeInto} from './keys';
 import {testPhone} from './phone';
 
@@ -14,22 +15,8 @@ async function openBots(mail: string, count?: number) {
   return page;
 }
 
-/** A long press starts the selection, and taps choose the rows. */
-async function select(...rows: RegExp[]) {
-  const {page} = phone;
-  await page.getByRole('link', {name: /\$/}).first().hover();
-  await page.mouse.down();
-  await page.getByRole('checkbox', {name: 'Select all(0)'}).waitFor();
-  await page.mouse.up();
-  for (const name of rows) await page.getByRole('checkbox', {name}).click();
-}
-
-async function choose(entry: string) {
-  await press('Function');
-  await phone.page.getByRole('dialog').getByText(entry, {exact: true}).click();
-  // While the menu slides away, its entries would be found beside those of what follows.
-  await text('Package').waitFor({state: 'hidden'});
-}
+const select = (...rows: RegExp[]) => selectBots(phone, ...rows);
+const choose = (entry: string) => chooseFunction(phone, entry);
 
 /** Does what asks for a page of the log, and gives the body of that request. */
 async function logRequest(action: () => Promise<unknown>) {

@@ -10,6 +10,7 @@ import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {ensureSymbols} from '../../market/symbolList';
+import {entriesOf, fitted} from '../../model/fitting';
 import type {Range} from '../../model/strategyConfig';
 import type {Op} from '../../model/Op';
 import type {VORobots} from '../../model/VORobots';
@@ -142,27 +143,32 @@ const outOfRange = (name: TextKey, range: Range, unit = ''): Outcome => ({
 /** What a change of a signal bot may replace. */
 type SignalChange = Partial<Pick<SignalSetup, 'orderCount' | 'state' | 'qty'>>;
 
-/** The whole record of a signal bot as its update wants it: the service's parameters and the bot's conditions. */
+/**
+ * The whole record of a signal bot as its update wants it: the service's parameters and the bot's conditions. What the
+ * service leaves out stays as the bot has it.
+ */
 export function getUpdateParam(
-  given: SignalSetup,
+  answer: SignalSetup,
   {id, strategy}: VORobots,
   change: SignalChange,
 ): SignalSetup & {id: number} {
   const {op, followId} = strategy;
+  const given = <K extends keyof Op>(key: K): Op[K] => fitted(op[key], answer[key]) || op[key];
+  const assets = entriesOf(answer.assets);
   return {
-    leverage: given.leverage,
-    kind: given.kind,
-    period: given.period,
-    qty: change.qty ?? given.qty,
-    state: change.state ?? given.state,
-    assets: given.assets,
-    orderCount: change.orderCount ?? given.orderCount,
+    leverage: given('leverage'),
+    kind: given('kind'),
+    period: given('period'),
+    qty: change.qty ?? given('qty'),
+    state: change.state ?? given('state'),
+    assets: (assets.length > 0 ? assets : op.assets) as SignalSetup['assets'],
+    orderCount: change.orderCount ?? given('orderCount'),
     openSide: op.openSide ?? [],
     followId,
     enterParams: {...op.enterParams} as SignalSetup['enterParams'],
-    enterExpr: given.enterExpr,
+    enterExpr: given('enterExpr'),
     exitParams: {...op.exitParams} as SignalSetup['exitParams'],
-    exitExpr: given.exitExpr,
+    exitExpr: given('exitExpr'),
     // A copied bot goes on following its leader as before.
     ...(followId > 0 && {followClose: op.followClose, followUpdate: op.followUpdate}),
     id,
