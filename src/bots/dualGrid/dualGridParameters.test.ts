@@ -15,7 +15,7 @@ test.each([
 
 test('positions are quantities with their worth, whatever the price was at the launch', () => {
   expect(read({})).toMatchObject({'Positions/Grid': '0.05 BTC\n($5)', 'Max Positions': '0.6 BTC\n($60)'});
-  expect(read({}, 0)['Max Positions']).toBe('0.6 BTC\n($0.00)');
+  expect(read({}, 0)['Max Positions']).toBe('0.6 BTC');
   // What the screen has no room for counts too.
   expect(read({qty: 0.123, orderCount: 20})['Max Positions']).toBe('2.46 BTC\n($246)');
 });

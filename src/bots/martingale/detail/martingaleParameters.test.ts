@@ -34,7 +34,7 @@ test.each([
   [SPOT, 0.01, ['$17', '$146', undefined]],
   [FUTURES, 0.01, ['0.5 BTC\n($50)', '3.5 BTC\n($350)', '5X']],
   [{...FUTURES, first: 1}, 0.01, ['0.5 BTC\n($50)', '4 BTC\n($400)', '5X']],
-  [FUTURES, 0, ['0.5 BTC\n($0.00)', '4 BTC\n($0.00)', '5X']],
+  [FUTURES, 0, ['0.5 BTC\n($50)', '3.5 BTC\n($350)', '5X']],
 ])('the positions of %j with a step of %d', (strategy, step, expected) => {
   const values = read(strategy, {c: 100}, step);
   expect([values['Initial Positions'], values['Max Positions'], values.Leverage]).toEqual(expected);
