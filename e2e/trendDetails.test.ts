@@ -18,6 +18,11 @@ async function openBot(name: RegExp, mail = 'trader@korvane.test') {
 test('a spot bot’s position is raised by hand and sold as a whole', async () => {
   const page = await openBot(/Spot Supertrend.*SOL/);
   await press('Position');
+  const slider = page.getByRole('slider', {name: 'Volume'});
+  const {width} = (await slider.boundingBox())!;
+  // The first drag by mouse counts like any other. It waits until the panel has come to rest.
+  await slider.dragTo(slider, {sourcePosition: {x: 12, y: 22}, targetPosition: {x: width / 2, y: 22}});
+  await expect(page.getByRole('textbox', {name: 'Volume'}).inputValue()).resolves.toMatch(/^\d\d\./);
   await type('Volume', '0.001');
   await press('Ok');
   await see(/^Min increase of 0.03\d SOL$/);
@@ -30,9 +35,6 @@ test('a spot bot’s position is raised by hand and sold as a whole', async () =
   await see(/^1\.5\d?$/);
   await press('Position');
   await page.getByRole('radio', {name: 'Decrease'}).click();
-  const slider = page.getByRole('slider', {name: 'Volume'});
-  const {width} = (await slider.boundingBox())!;
-  // Unlike the mouse, this waits until the panel has come to rest.
   await slider.click({position: {x: width - 2, y: 22}});
   await press('Ok');
   await see('Reduction of position succeeded');

@@ -25,6 +25,18 @@ export const turnsBySwipe: object = isWeb ? {dataSet: {turnsBySwipe: ''}} : {};
 /** Properties by which a mouse press leaves the focus alone: a popup that loses it ends the drags inside it. */
 export const keepsFocus: object = isWeb ? {onMouseDown: (event: MouseEvent) => event.preventDefault()} : {};
 
+/**
+ * Properties of a control that a mouse drags by something inside it. The browser gives it the focus only once the press
+ * has begun, and a popup that loses it then would end the drag.
+ */
+export const takesFocusFirst: object = isWeb
+  ? {
+      onMouseDown({currentTarget: control}: {currentTarget: HTMLElement}) {
+        if (document.activeElement?.contains(control)) control.focus({preventScroll: true});
+      },
+    }
+  : {};
+
 /** A browser reports a click at the end of a drag by mouse; whatever lies beneath would take it for a tap. */
 export function dropNextClick() {
   if (!isWeb) return;

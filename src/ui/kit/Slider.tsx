@@ -2,7 +2,7 @@ import {useMemo, useRef, useState} from 'react';
 import {PanResponder, StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle} from 'react-native';
 
 import {round} from '../../core/helpers/decimals';
-import {dragArea, onKeys} from '../browserInput';
+import {dragArea, onKeys, takesFocusFirst} from '../browserInput';
 import {ahead} from '../readingDirection';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
@@ -101,6 +101,7 @@ export function Slider({min, max, step = 1, value, disabled = false, label, show
   return (
     <View
       {...drags}
+      {...takesFocusFirst}
       accessible
       role="slider"
       aria-label={label}
