@@ -73,8 +73,13 @@ class Trader {
     if (isAsked) await visitor.press(side);
     const panel = await page.getByRole('dialog').last().innerText();
     await visitor.press('Confirm');
-    const result = this.text(/^Operation completed$|robots changed$|^Please check what changes/);
+    const result = this.text(/^Operation completed$|robots changed$|^Please check what changes|^Nothing changes/);
     await result.waitFor();
+    if ((await result.innerText()).startsWith('Nothing changes')) {
+      await visitor.press('Cancel');
+      await visitor.press('Quit');
+      return {panel, isAlone, side: '', refusal: ''};
+    }
     // What else follows from the change is read first.
     if ((await visitor.button('Update').count()) > 0) {
       await visitor.read();

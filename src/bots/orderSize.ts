@@ -124,6 +124,12 @@ const smallestQuantity = ({isSpot}: VOStrategy, {coin, price}: PricedCoin): numb
 /** An order of the bot is a quantity of its coin; else it is an amount in USDT. */
 const isQuantity = ({isSpot, kind}: VOStrategy): boolean => !isSpot || isSignalBot(kind);
 
+/** The field by which the bot's size is set. */
+export function sizeKeyOf(record: VOStrategy): 'qty' | 'usdt' | 'USDTLimit' {
+  if (isTotal(record.kind)) return 'USDTLimit';
+  return isQuantity(record) && record.kind !== StrategyConvergenceDCA ? 'qty' : 'usdt';
+}
+
 /** These forms take whole dollars, the others cents. */
 const decimalsOf = ({kind, isSpotCTA}: VOStrategy): number =>
   isTotal(kind) || isSpotCTA || kind === StrategyConvergenceDCA ? 0 : 2;

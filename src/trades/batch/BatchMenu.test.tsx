@@ -176,6 +176,21 @@ test('the panel of the order size tells what the bots may hold, and which orders
   expect([screen.getByText('Max Positions $ 2.8k'), screen.queryByText(/^Raised/)]).toEqual([expect.anything(), null]);
 });
 
+test('the panel names what an order comes to in whole steps of its coin, and sends nothing where nothing changes', async () => {
+  select({kind: 101, c: 600, strategy: {qty: 0.1, orderCount: 1}});
+  await choose('Order Size');
+  for (const [typed, size, changes] of [
+    ['100', 60, 0],
+    ['130', 120, 1],
+  ] as const) {
+    await type(typed);
+    expect(screen.getByText(`Order Size: BTC $${size}`)).toBeOnTheScreen();
+    expect(screen.queryAllByText('Nothing changes for the selected robots.')).toHaveLength(1 - changes);
+    await press('Confirm');
+    expect(wishes()).toHaveLength(changes);
+  }
+});
+
 test('what follows from a number of orders is read before "Update" sends it, and a hasty tap does nothing', async () => {
   const record = {usdt: 50, orderCount: 4, profit: [1]};
   select({kind: 2, strategy: record}, {kind: 2, symbol: 'ETHUSDT', strategy: record});

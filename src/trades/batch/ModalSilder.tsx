@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import {namesOfRaised} from '../../bots/batch/raisedOrders';
+import {namesOfOrders, namesOfRaised} from '../../bots/batch/raisedOrders';
 import {RaisedOrders} from '../../bots/form/RaisedOrders';
 import {isTotal} from '../../bots/orderSize';
 import {div, mul} from '../../core/helpers/decimals';
@@ -9,6 +9,7 @@ import {symbolName} from '../../core/helpers/utils';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import type {VORobots} from '../../model/VORobots';
+import {ScrollView} from '../../ui/kit/ScrollView';
 import {Slider} from '../../ui/kit/Slider';
 import {TextButton} from '../../ui/kit/TextButton';
 import {useStyle} from '../../ui/kit/useStyle';
@@ -20,7 +21,7 @@ import {Toast} from '../../ui/Toast';
 import {commaTip} from '../../ui/typedComma';
 import type {TradeSpotController} from '../TradeSpotController';
 import {amountText, isPercent, PERCENT, readAmount} from './amountInput';
-import {costOfSize, isOpenSided, leastSizeOf, type PositionChange} from './botChanges';
+import {costOfSize, hasSize, isOpenSided, leastSizeOf, stepsWorthOf, type PositionChange} from './botChanges';
 import {MostLine, sumOf, thousands, useMost} from './most';
 import {PanelBox} from './PanelBox';
 
@@ -86,8 +87,26 @@ function raisedBy(bots: readonly VORobots[], usdt: number): string {
   return namesOfRaised(leasts.filter(([, least]) => least > usdt));
 }
 
+/** What each order comes to where it is a quantity of a coin. */
+function Sizes({bots, usdt}: {bots: readonly VORobots[]; usdt: number}) {
+  const colours = useColours();
+  const orders = bots.flatMap((bot): [string, number][] => {
+    const worth = stepsWorthOf(bot, usdt);
+    return worth === undefined ? [] : [[symbolName(bot.symbol, bot.strategy.kind, 12), worth]];
+  });
+  if (orders.length === 0) return null;
+  return (
+    <ScrollView style={styles.sizes}>
+      <Text style={[styles.note, {color: colours.lv2_title}]}>
+        {`${LANAGER_STR('muti_first_amount')}: ${namesOfOrders(orders).join(', ')}`}
+      </Text>
+    </ScrollView>
+  );
+}
+
 /** Asks for the amount of each order, in USDT for each bot, and tells what the bots may hold then. */
 export function OrderSizePanel({title, list, close}: PanelProps<OrderSize> & {list: TradeSpotController}) {
+  const colours = useColours();
   const [text, setText] = useState(() => {
     const bots = list.selectRobotInfo;
     if (!isTotal(bots[0]!.strategy.kind)) return FIRST_VALUE;
@@ -98,8 +117,10 @@ export function OrderSizePanel({title, list, close}: PanelProps<OrderSize> & {li
   const value = readAmount(text);
   const {bots, most, isRead} = useMost(list, (bot) => (value > 0 ? costOfSize(bot, value) : 0));
   const raised = value > 0 ? raisedBy(bots, value) : '';
+  const isSame = value > 0 && bots.every((bot) => hasSize(bot, value));
   const confirm = () => {
     if (value === 0) Toast.show(LANAGER_STR('trade_bot_value_number'));
+    else if (isSame) Toast.show(LANAGER_STR('trade_batch_no_change'));
     else if (isRead()) close({usdt: value, bots});
   };
   return (
@@ -107,7 +128,13 @@ export function OrderSizePanel({title, list, close}: PanelProps<OrderSize> & {li
       <AmountLine text={text} onChange={setText} total={mul(bots.length, value)} label={title} />
       <View style={styles.figures}>
         <MostLine most={most} />
+        {value > 0 && <Sizes bots={bots} usdt={value} />}
         <RaisedOrders coins={raised} />
+        {isSame && (
+          <Text role="alert" style={[styles.note, {color: colours.warm_prompt}]}>
+            {LANAGER_STR('trade_batch_no_change')}
+          </Text>
+        )}
       </View>
     </PanelBox>
   );
@@ -193,6 +220,8 @@ const styles = StyleSheet.create({
   input: {width: '100%', height: 44, paddingHorizontal: 8, outlineColor: 'transparent'},
   total: {minWidth: '38%', maxWidth: '50%', textAlign: 'right', fontWeight: 'bold'},
   figures: {alignSelf: 'center', width: '80%', gap: 6, marginBottom: 14},
+  sizes: {flexGrow: 0, maxHeight: 120},
+  note: {fontSize: 13, lineHeight: 19, textAlign: 'right'},
   choices: {flexDirection: 'row', justifyContent: 'center', gap: 12, marginHorizontal: 24, marginBottom: 12},
   choice: {flex: 1, maxWidth: 140, minHeight: 44, borderRadius: 8},
   side: {width: 80, height: 40, borderRadius: 8, borderWidth: StyleSheet.hairlineWidth},

@@ -22,7 +22,7 @@ import {AccountBalance} from '../../bots/AccountBalance';
 import {changePosition as moveBotPosition, resumeBots} from '../../bots/botActions';
 import {sureSide} from '../../bots/detail/sureSide';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
-import {amountsFor, coinsOf, costOfChanged, isTotal, leastAmount, type Amounts} from '../../bots/orderSize';
+import {amountsFor, coinsOf, costOfChanged, isTotal, leastAmount, sizeKeyOf, type Amounts} from '../../bots/orderSize';
 import {PositionLimits} from '../../bots/position/PositionLimits';
 import {WeightKind} from '../../bots/position/WeightKind';
 import {wholeStepsFor} from '../../bots/quantities';
@@ -238,6 +238,18 @@ export function leastSizeOf(bot: VORobots): number {
 /** The bot's money for an order size, or a total, of this many USDT; nothing while the price is unknown. */
 export const orderSizeOf = (bot: VORobots, usdt: number): Amounts | undefined =>
   amountsFor(bot.strategy, Math.max(usdt, leastSizeOf(bot)), coinsOf(bot));
+
+/** What an order comes to in whole steps of its coin, in USDT. Nothing for a bot that is given dollars, or has no price. */
+export const stepsWorthOf = (bot: VORobots, usdt: number): number | undefined =>
+  sizeKeyOf(bot.strategy) === 'qty' ? orderSizeOf(bot, usdt)?.usdt : undefined;
+
+/** Whether the bot has this order size, or total, already. */
+export function hasSize(bot: VORobots, usdt: number): boolean {
+  const {strategy} = bot;
+  const key = sizeKeyOf(strategy);
+  const own = UtilsManager.ins.isNewCTA(strategy.kind) ? strategy.op : strategy;
+  return orderSizeOf(bot, usdt)?.[key] === own[key as 'qty'];
+}
 
 /** All that the bot may hold then: 0 while the price is unknown. */
 export function costOfSize(bot: VORobots, usdt: number): number {
