@@ -180,7 +180,8 @@ export class NumberField {
 
   /** What the person has put there doesn't count: no question has carried it, so no answer may replace it. */
   get isRefused(): boolean {
-    return this.isTouched && this.text !== '' && !this.counts && !this.maySend('update');
+    const isAllowed = this.maySend('launch') && this.maySend('update');
+    return this.isTouched && this.text !== '' && !this.counts && !isAllowed;
   }
 
   /** Whether the value may be sent, whatever a running bot has. */
