@@ -7,7 +7,7 @@ import type {TextKey} from '../../i18n/textKey';
 import {signal_indicators_log_orderkind_map} from '../../model/signals/indicatorTables';
 import type {SignalLogEntry} from '../../model/signals/SignalLogEntry';
 import {factorNameKey} from '../factors';
-import {getIndicatorNameById, getIndicatorNameStr} from '../indicatorNames';
+import {getIndicatorNameById, getIndicatorNameStr, isNoIndicatorid} from '../indicatorNames';
 
 /** A row of the catalogue, of which the log needs only the names. */
 interface NamedFactor {
@@ -25,10 +25,15 @@ export const timeText = ({createdAt}: SignalLogEntry, timeZone: string): string 
 
 const LAST_NAMED_PART = 6;
 
+function partText(signal: number, factor: string): string {
+  if (signal > LAST_NAMED_PART) return factor;
+  const isLimit = isNoIndicatorid(signal) || !getIndicatorNameById(signal);
+  return isLimit ? textOr(`indicator_entry_exit_signal_${signal}`, factor) : getIndicatorNameStr(signal);
+}
+
 /** The part that fired, and the kind of order that it asked for. */
 export function typeText({signal, orderKind}: SignalLogEntry, factor: string): string {
-  const part = signal <= LAST_NAMED_PART ? textOr(`indicator_entry_exit_signal_${signal}`, factor) : factor;
-  return `${part}(${textOr(signal_indicators_log_orderkind_map[orderKind] ?? '', unknownWord())})`;
+  return `${partText(signal, factor)}(${textOr(signal_indicators_log_orderkind_map[orderKind] ?? '', unknownWord())})`;
 }
 
 export function exchangeText({exName}: SignalLogEntry): string {

@@ -86,6 +86,7 @@ test('an entry is put into words', () => {
   expect(timeText(entry, 'UTC+8')).toBe('2024-06-01 20:00');
   expect(exchangeText(entry)).toBe('my_binance trade_signal_future');
   expect(typeText(entry, 'RSI')).toBe('indicator_entry_exit_signal_6(tradeing_log_kind211)');
+  expect(typeText(entryOf({signal: 3, orderKind: 211}), 'RSI')).toMatch(/^cta_factor_UltMomentum/);
   expect(typeText(entryOf({signal: 16, orderKind: 0}), 'RSI')).toBe('RSI(common_unknown)');
   expect(factorName({id: 38, signal_id: 2, des: ''})).toBe('cta_factor_UltMACD');
 
