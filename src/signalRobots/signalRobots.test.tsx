@@ -632,18 +632,31 @@ test('a robot takes no stop-loss that the price has reached since its form was o
   expect(sent('robot/modify')).toMatchObject([{exitParams: {L_5_2_FALSE_1_1_StopLoss: {percentage: 4.7}}}]);
 });
 
-test('a leader’s new conditions outlast the change of an amount by someone who follows him', async () => {
-  const DMA = 'L_1_2_FALSE_0_0_DMA';
+test.each([
+  ['shows them before it sends them', {}, 1, 2],
+  ['needs no further tap for what is private', {display: 2}, 2, 1],
+])('the form of a followed robot takes over its leader’s conditions, and %s', async (_what, terms, exits, taps) => {
+  const STOP = 'L_5_2_FALSE_1_1_StopLoss';
   const robot = (await openRobot('SOL')).cloneTo();
-  robot.strategy.followId = 5;
-  const set = robot.strategy.op.enterParams[DMA] as {slowLength: number};
+  Object.assign(robot.strategy, {followId: 5, ...terms});
+  const {op} = robot.strategy;
   intercept('robot/list', () => ({code: 0, data: [robot]}));
   await pass(6000);
   await press('Modify');
-  set.slowLength = 44;
+  const now = {
+    enterExpr: op.enterExpr,
+    enterParams: {...op.enterParams, L_1_2_FALSE_0_0_DMA: {type: 'KAMA', fastLength: 20, slowLength: 44}},
+    exitExpr: op.exitExpr.split(' || ').slice(-exits).join(' || '),
+    exitParams: {...(exits > 1 && op.exitParams), [STOP]: {percentage: 2.5, des: 'StopLoss'}},
+  };
+  Object.assign(op, now);
   await fill(screen.getAllByLabelText('Max Orders').at(-1)!, '2');
-  await press('Update');
-  expect(sent('robot/modify')).toMatchObject([{orderCount: 2, enterParams: {[DMA]: {slowLength: 44}}}]);
+  for (let tap = 1; tap <= taps; tap++) {
+    expect(sent('robot/modify')).toEqual([]);
+    await press('Update');
+  }
+  if (taps > 1) expect(screen.getAllByLabelText('Stop Loss').at(-1)).toHaveDisplayValue('2.5');
+  expect(sent('robot/modify')).toMatchObject([{orderCount: 2, ...now}]);
 });
 
 test.each([
@@ -668,6 +681,7 @@ test.each([
     expect(screen.getAllByLabelText('Max Orders').at(-1)!.props.value).toBe(String(orderCount));
     expect(Number(amount().props.value)).toBe(qty);
     screen.getByText('4 hours');
+    expect(screen.getAllByLabelText('Slow Period').at(-1)!.props.value).toBe('44');
     await pass(1000);
     await press('Update');
     expect(sent('robot/modify')).toMatchObject([{qty, orderCount, enterParams: {[DMA]: {slowLength: 44}}}]);

@@ -85,9 +85,9 @@ export class RobotConditions extends EditorPair {
 
   // To the editors
 
-  /** Takes the service's conditions for several pairs in the place of those that stand in the editors. */
+  /** Takes these conditions in the place of those that stand in the editors. */
   adopt({enterExpr, enterParams, exitExpr, exitParams}: Partial<SignalSetup>): void {
-    this.take(this.guardEdits()({enterParams, exitParams}));
+    this.take({enterParams, exitParams});
     if (enterExpr) {
       this.entry.current?.resetEntryFactorIds(this.form.isOpening);
       this.handedEntry = readCondition(enterExpr);
@@ -96,6 +96,11 @@ export class RobotConditions extends EditorPair {
       this.exit.current?.resetEntryFactorIds(this.form.isOpening);
       this.handedExit = readCondition(exitExpr);
     }
+  }
+
+  /** The same with what the service suggests for several pairs, but for what people have set. */
+  adoptSuggested(suggested: Partial<SignalSetup>): void {
+    this.adopt({...suggested, ...this.guardEdits()(suggested)});
   }
 
   private take({enterParams, exitParams}: Suggestions): void {

@@ -20,6 +20,7 @@ import type {Ticker} from '../../model/VOMarketPrice';
 import {showCode, showFailure} from '../../net/standardCourse';
 import {changedParts} from '../../signals/changedParts';
 import {newNodeKey} from '../../signals/conditionTree';
+import {nextTurn} from '../../signals/editors/EditorPair';
 import {OpenQuestion, type Answer} from '../../signals/OpenQuestion';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults, type SignalSetup} from '../../signals/signalRequests';
@@ -48,6 +49,9 @@ function otherChoices({id, strategy}: VORobots): string[] {
 
 /** A follower's robot takes this over from its leader's. */
 const isLeaders = (part: string): boolean => /^(period|orderCount|openSide|(enter|exit)(Expr|Params))(\.|$)/.test(part);
+
+/** Whoever follows a private robot reads a cover in place of these. */
+const isPrivate = (part: string): boolean => /^(period|openSide|(enter|exit)Params)(\.|$)/.test(part);
 
 /** With another number of orders, the service fits them to the follower's money. */
 const isSize = (part: string): boolean => part === 'qty' || part === 'usdt';
@@ -275,7 +279,7 @@ export class RobotForm extends Watched implements ManyBots {
     const batch = this.task.isBatch && !this.keepsParameters ? defaults.factorsBatch : undefined;
     if (batch) {
       this.terms.take(batch);
-      if (!this.conditions.isEdited) this.conditions.adopt(batch);
+      if (!this.conditions.isEdited) this.conditions.adoptSuggested(batch);
     }
     this.terms.fitCount();
     this.amount.endEditing();
@@ -411,14 +415,17 @@ export class RobotForm extends Watched implements ManyBots {
     const newest = getRobotsById(robot.id)?.strategy;
     if (!hasLed() || !newest) return false;
     robot.strategy = newest.cloneTo();
-    const {period, orderCount, qty} = newest.op;
-    this.leaders = cloneDataParams({period, ...conditionsOf(newest.op)});
+    const {op} = newest;
+    this.leaders = cloneDataParams({period: op.period, ...conditionsOf(op)});
     this.takeAnswer(() => {
-      this.terms.take({period, orderCount});
+      this.terms.follow(op);
+      this.conditions.adopt(this.leaders);
       if (this.amount.isUnchanged) this.amount.forget();
-      info.op.qty = qty;
+      info.op.qty = op.qty;
       this.changed();
     });
+    // The editors take over what they are handed once they are drawn.
+    await nextTurn();
     return true;
   }
 
@@ -447,7 +454,8 @@ export class RobotForm extends Watched implements ManyBots {
   /** Nobody has agreed to what he can't have read, be it that an answer came just before the tap or during its checks. */
   private hasUnread(tapped: SignalSetup, text: TextKey = 'trade_bot_parameters_followed'): boolean {
     const now = this.robotBody();
-    const parts = [...changedParts(tapped, now), ...this.unread.keys(now), ...this.conditions.unseen];
+    const changed = [...changedParts(tapped, now), ...this.unread.keys(now), ...this.conditions.unseen];
+    const parts = changed.filter((part) => !this.task.isHideParams || !isPrivate(part));
     if (parts.length === 0) return false;
     this.conditions.select(parts);
     this.followed = parts.map((part) => part.split('.')[0] as ShownKey);

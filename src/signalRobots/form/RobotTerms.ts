@@ -7,6 +7,7 @@ import {RISK_STATUS, type TradeStrategyState} from '../../core/tables/enums';
 import {PlatformApi} from '../../core/tables/platformApi';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {BotModelState} from '../../model/BotModelState';
+import type {Op} from '../../model/Op';
 import {refusalText} from '../../signals/refusalText';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import type {SignalSetup} from '../../signals/signalRequests';
@@ -149,6 +150,14 @@ export class RobotTerms {
       leverage: own.leverage || leverage || settings.leverage,
     };
     if (orderCount && own.orderCount === undefined) this.setCount(orderCount);
+  }
+
+  /** Takes over what its leader has made of a running robot. */
+  follow({period, orderCount, openSide = []}: Op): void {
+    this.take({period, orderCount});
+    this.settings = {...this.settings, openSide};
+    // The new conditions open in their editors.
+    this.levels = undefined;
   }
 
   /** A count that was chosen for another pair gives way to the range, which may not even let it be changed. */

@@ -8,7 +8,7 @@ import type {HookName} from './editorInputs';
 import type {EntryIndicatorHandle} from './EntryIndicator';
 import type {ExitIndicatorHandle} from './ExitIndicator';
 
-const nextTurn = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
+export const nextTurn = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
 
 /** The entry and the exit editor of a form. A part of a condition is named as in `changedParts`. */
 export class EditorPair {
