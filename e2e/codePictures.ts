@@ -1,6 +1,8 @@
 import type {Page} from 'playwright-core';
 import qrcode from 'qrcode-generator';
 
+import type {Phone} from './phone';
+
 /** The rows of a code, "1" for a dark module. */
 type Modules = string[];
 
@@ -30,6 +32,18 @@ export async function pictureOf(page: Page, code: Modules, width = 300, height =
     {rows: code, size: {width, height}},
   );
   return {name: 'code.png', mimeType: 'image/png', buffer: Buffer.from(address.split(',')[1]!, 'base64')};
+}
+
+export async function scan(person: Phone, picture: Buffer) {
+  await person.press('Scan QR-code');
+  const [chooser] = await Promise.all([person.page.waitForEvent('filechooser'), person.press('Photo album')]);
+  await chooser.setFiles({name: 'poster.png', mimeType: 'image/png', buffer: picture});
+}
+
+/** The code of a link to shared bots. */
+export async function scanShared(person: Phone, links: readonly number[]) {
+  const {buffer} = await pictureOf(person.page, qrCode(`${person.address}/api/share?ids=${links}`));
+  await scan(person, buffer);
 }
 
 /** A film of one grey frame that shows the code, in the format that Chromium plays in place of a camera. */

@@ -1,6 +1,6 @@
 import {readFileSync} from 'node:fs';
 
-import {pictureOf, qrCode} from './codePictures';
+import {scan, scanShared} from './codePictures';
 import {typeInto} from './keys';
 import {openRoute} from './openRoute';
 import {testPhone, type Phone} from './phone';
@@ -13,12 +13,6 @@ const text = ({page}: Phone, words: string | RegExp) => page.getByText(words, {e
 async function savePoster({page, press}: Phone): Promise<string> {
   const [file] = await Promise.all([page.waitForEvent('download'), press('Save')]);
   return file.path();
-}
-
-async function scan(person: Phone, picture: Buffer) {
-  await person.press('Scan QR-code');
-  const [chooser] = await Promise.all([person.page.waitForEvent('filechooser'), person.press('Photo album')]);
-  await chooser.setFiles({name: 'poster.png', mimeType: 'image/png', buffer: picture});
 }
 
 /** The dialog that launches a package takes today's prices, with which the least amount may change. */
@@ -103,8 +97,7 @@ async function futuresPrices(): Promise<Map<string, number>> {
 
 test('a package that costs more than there is tells what is missing in both accounts, and starts nothing', async () => {
   const page = await phone.openSignedIn('idle@korvane.test');
-  const picture = await pictureOf(page, qrCode(`${phone.address}/api/share?ids=15,19`));
-  await scan(phone, picture.buffer);
+  await scanShared(phone, [15, 19]);
   await text(phone, 'Select all (2/2)').waitFor();
   await phone.press('Launch');
   await phone.type('Investment Amount ($)', '50000');
@@ -125,8 +118,7 @@ test.each(['least', '5000', 'shared'])(
   async (typed) => {
     const page = await phone.openSignedIn('copier@korvane.test');
     const links = Array.from({length: 14}, (_, place) => 15 + place);
-    const picture = await pictureOf(page, qrCode(`${phone.address}/api/share?ids=${links}`));
-    const [answer] = await Promise.all([page.waitForResponse(/v1\/follow$/), scan(phone, picture.buffer)]);
+    const [answer] = await Promise.all([page.waitForResponse(/v1\/follow$/), scanShared(phone, links)]);
     const shared = (await answer.json()).data.map(({strategy}: any) => strategy);
     await text(phone, 'Select all (14/14)').waitFor();
     const total = (await totalOf(phone))!.slice(1);
@@ -177,8 +169,7 @@ test('a form whose bot follows another one names the commission, and sends what 
 
 test('whoever follows the bots of a link reads their commissions before he launches them', async () => {
   const page = await phone.openSignedIn('copier2@korvane.test');
-  const picture = await pictureOf(page, qrCode(`${phone.address}/api/share?ids=2,3`));
-  await scan(phone, picture.buffer);
+  await scanShared(phone, [2, 3]);
   await text(phone, '0% – 8%').waitFor();
   await page.getByRole('checkbox', {name: 'LINKUSDT'}).click();
   await openLaunch(phone, 'spot');

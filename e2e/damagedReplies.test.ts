@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core';
 
 import {chooseFunction, selectBots} from './botSelection';
 import {openLauncher} from './candleChart';
+import {scanShared} from './codePictures';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -109,6 +110,46 @@ test.each<[string, ChangedAnswer]>([
         };
       },
       write: 'v2/as/signal/robot/modify',
+    },
+  ],
+  [
+    'the order size of a bot that is changed among several comes back smaller',
+    {
+      path: 'v1/t/a/ai/strategy',
+      change: ({data}) => (data.swicthParam.usdt /= 2),
+      mail: 'trader@korvane.test',
+      async send() {
+        await phone.tab('Trades').click();
+        await selectBots(phone, /Spot Supertrend/);
+        await chooseFunction(phone, 'Order Size');
+        await phone.page.getByRole('textbox').fill('200');
+        await phone.press('Confirm');
+        await phone.page.getByText('Max Positions $150 → $300').waitFor();
+        await phone.press('Update');
+        return {usdt: 100};
+      },
+      write: 'v1/updateStrategy',
+    },
+  ],
+  [
+    'a shared short bot comes without its side, beside one of an unknown kind',
+    {
+      path: 'v1/follow',
+      change({data: [unknown, short]}) {
+        unknown.strategy.kind = 999;
+        short.strategy.side = 1;
+        delete short.side;
+      },
+      mail: 'idle@korvane.test',
+      async send(page) {
+        await scanShared(phone, [15, 19]);
+        for (const text of ['Not available', 'Short']) await page.getByText(text, {exact: true}).waitFor();
+        await phone.press('Launch');
+        await phone.read();
+        await phone.press('Confirm');
+        return {kind: 101, side: 1};
+      },
+      write: 'v1/createRobot',
     },
   ],
 ])('what a form shows is sent where %s', async (_what, changed) => {

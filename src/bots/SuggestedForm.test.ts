@@ -53,6 +53,13 @@ test('an answer without parameters counts as failed', async () => {
   expect([desk.toasts, desk.sent]).toEqual([['trade_bot_suggestion_needed'], []]);
 });
 
+test('an answer that lacks what was typed leaves it, whatever the usual value is', async () => {
+  const {desk, tapped} = await tapAfterEdit();
+  await desk.answer({...FOR_200, usdt: null}, {defaultParam: {usdt: 20}});
+  await tapped;
+  expect(desk.sent.map(([, body]) => body)).toEqual([expect.objectContaining(FOR_200)]);
+});
+
 test('an amount over the maximum, which a back-test may have, gets its quantity too', async () => {
   const {form, desk} = openForm(TradeClassicGridController, BOT);
   await desk.answer(BOT);

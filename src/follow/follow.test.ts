@@ -177,9 +177,16 @@ test.each([{display: 2}, {strategy: {display: 2}}, {strategy: {op: {display: 2}}
   (record) => expect(sharedBotOf(record).strategy.display).toBe(2),
 );
 
-test('a shared bot that trades both sides says so, and one that follows the market names the side that it holds', () => {
-  const sideOf = (strategy: object) => sharedBotOf({side: 'long', strategy}).side;
-  expect([{kind: 106, side: 2}, {kind: 106}, {kind: 219, side: 2}].map(sideOf)).toEqual(['both', 'long', 'long']);
+test.each([
+  ['trades both sides', {kind: 106, side: 2}, 'long', 'both', 2],
+  ['is short without a word for it', {kind: 101, side: 1}, undefined, 'short', 1],
+  ['is short by the word alone', {kind: 101}, 'short', 'short', 1],
+  ['tells no side, and needs one', {kind: 101}, undefined, undefined, -1],
+  ['follows the market, and holds something', {kind: 219, side: 2}, 'long', 'long', 2],
+  ['follows the market, and holds nothing', {kind: 201}, undefined, undefined, 0],
+  ['follows a falling market only', {kind: 201, direction: 2}, undefined, 'short', 0],
+])('a shared bot that %s names the side on which it opens', (_what, strategy, word, side, launched) => {
+  expect(sharedBotOf({side: word, strategy})).toMatchObject({side, strategy: {side: launched}});
 });
 
 test('a copy with private parameters isn’t shared on', () => {

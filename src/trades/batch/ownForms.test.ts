@@ -23,7 +23,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {NetManager} from '../../net/NetManager';
 import {ReqAction} from '../../net/ReqAction';
 import {FakeHttp} from '../../net/testing/fakeHttp';
-import {answerByService, finishedBy} from '../../net/testing/serviceAnswers';
+import {answerByService} from '../../net/testing/serviceAnswers';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {AlertEx} from '../../ui/AlertEx';
 import {outcomeOf, type ChangeBot} from '../../bots/batch/BatchRun';
@@ -40,7 +40,16 @@ let service: Service;
 let answers: Set<Promise<unknown>>;
 let bots: VORobots[];
 
-const finished = <T>(work: Promise<T>): Promise<T> => finishedBy(answers, work);
+/** Lets time pass until the work is done, while the service answers. */
+async function finished<T>(work: Promise<T>): Promise<T> {
+  let isDone = false;
+  void work.finally(() => (isDone = true));
+  while (!isDone) {
+    await jest.advanceTimersByTimeAsync(250);
+    while (answers.size > 0) await Promise.all(answers);
+  }
+  return work;
+}
 
 async function openFor(mail: string): Promise<void> {
   const login = {mail, password: 'Demo1234!'};
