@@ -157,7 +157,7 @@ export abstract class TrendController extends BaseController {
 
   /** Its take-profit may be among the edits that were put back. */
   protected editsRepeated(): void {
-    if (!(this.takeProfit.value > 0)) this.trailBelow(0);
+    if (this.takeProfit.value === 0) this.trailBelow(0);
   }
 
   private indicatorField({keys, above, isWhole}: Indicator): NumberField {
