@@ -58,6 +58,8 @@ export class Ladder {
       return addField({keys: [key], range: () => terms.range(key), ask, ...rule});
     };
     this.orderCount = field('orderCount', {
+      // The worth of a million orders would take seconds to count at each key.
+      inRangeOnly: true,
       formulas: terms.countTotal,
       whole: true,
       marksBound: true,
