@@ -69,7 +69,8 @@ export function CountField({
         ref={input}
         value={text}
         editable={isEditable}
-        most={max}
+        // Without an upper bound nothing says how large a number may be.
+        most={max === Infinity ? undefined : max}
         onChangeText={stepper.type}
         onFocus={(event) => {
           setFocused(true);
