@@ -430,7 +430,11 @@ test.each(STRATEGIES)('%s keeps what lies out of range, but gets no such value',
     const {form, desk, tap} = await open(family, bot, 1.1, narrow);
     const field = outside(form)[place]!;
     field.type(String(Number((field.value * 1.05 + (field.isWhole ? 1 : 0)).toFixed(field.isWhole ? 0 : 4))));
-    expect([await tap(), form.faulty, desk.toasts]).toEqual([[], field, [expect.stringMatching(/_lessthan|_range|_too_large/)]]);
+    expect([await tap(), form.faulty, desk.toasts]).toEqual([
+      [],
+      field,
+      [expect.stringMatching(/_lessthan|_range|_too_large/)],
+    ]);
   }
   const {tap} = await open(family, undefined, 1, narrow);
   expect([length > 0, await tap()]).toEqual([true, []]);
