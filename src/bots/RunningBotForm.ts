@@ -95,18 +95,22 @@ export abstract class RunningBotForm extends BotForm {
       (step) => this.isAwaited(step),
     );
     if (!others) return false;
-    this.repeatOn(own, others);
+    this.repeatOn(own, others, this.edits.all.at(-1));
     return true;
   }
 
-  /** The form begins anew with the bot, and makes these edits once more. */
-  private repeatOn(own: VOStrategy, steps: readonly Step[]): void {
+  /** The form begins anew with the bot, and makes these edits once more. `returned` has put one back. */
+  private repeatOn(own: VOStrategy, steps: readonly Step[], returned?: Step): void {
     this.isRepeating = true;
     this.edits.keepLook(() => {
       this.showBot(own);
       for (const {keys, again} of steps) {
         if (!this.isAI || !keys.some((key) => this.setByAI.includes(key))) again();
       }
+      // An amount stays as it has just been typed, also where the other edits make another one of the bot's own.
+      const isLost = (key: RecordKey, place: number) =>
+        means(key, 'amount') && !isSameReading(this.readingOf(key), returned!.after[place]);
+      if (returned?.keys.some(isLost)) returned.again();
       this.editsRepeated();
     });
     this.isRepeating = false;

@@ -84,6 +84,14 @@ test.each<[string, (form: Form, desk: FormDesk) => unknown]>([
   }
 });
 
+test('a running bot’s own total that is typed again after more orders stays, and isn’t that of its old first order', async () => {
+  const {form} = await open(EDIT);
+  form.total.commit('150');
+  form.ladder.orderCount.commit('4');
+  form.total.commit('180');
+  expect([form.usdt.text, form.total.text]).toEqual(['6.66', '180']);
+});
+
 test('what was emptied stays so, whatever is answered to other edits, until it is typed anew', async () => {
   for (const [name, reason] of [
     ['usdt', 'trade_bot_usdt_spot_morethan 16'],
