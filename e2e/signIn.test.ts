@@ -223,35 +223,36 @@ test('the language and the start tab outlast a restart', async () => {
 const STORE_WITH_TROUBLE = `{
   const {transaction} = IDBDatabase.prototype;
   IDBDatabase.prototype.transaction = function (tables, mode) {
-    const {trouble} = window;
-    if (trouble === 'closed') this.close(window.trouble = '');
+    const {trouble} = sessionStorage;
+    if (trouble === 'closed') this.close(sessionStorage.removeItem('trouble'));
     if (trouble === 'full' && mode === 'readwrite') throw new DOMException('No space', 'QuotaExceededError');
     return transaction.call(this, tables, mode);
   };
 }`;
 
-test.each(['closed', 'full'])(
-  'a sign-out and the next sign-in outlast a restart though the store is %s',
-  async (state) => {
-    const page = await phone.openSignedIn('demo@korvane.test', {
-      prepare: (fresh) => fresh.addInitScript(STORE_WITH_TROUBLE),
-    });
-    const restart = () => page.waitForTimeout(500).then(() => page.reload());
-    await openMenu();
-    await page.evaluate(`window.trouble = '${state}'`);
-    await press('Logout');
-    await see('Are you sure you want to log out?');
-    await press('Logout');
-    await input('Please enter your e-mail').waitFor();
-    await restart();
-    await press('1.Sign in');
+test.each(['closed', 'full'])('a sign-out outlasts a restart though the store is %s', async (state) => {
+  const page = await phone.openSignedIn('demo@korvane.test', {
+    prepare: (fresh) => fresh.addInitScript(STORE_WITH_TROUBLE),
+  });
+  const restart = () => page.waitForTimeout(500).then(() => page.reload());
+  const isTold = async () => {
+    if (state === 'full') await see(/couldn't save who is signed in/).then(() => press('Ok'));
+  };
+  await openMenu();
+  await page.evaluate(`sessionStorage.trouble = '${state}'`);
+  await press('Logout');
+  await see('Are you sure you want to log out?');
+  await press('Logout');
+  await input('Please enter your e-mail').waitFor();
+  await isTold();
+  await restart();
+  await isTold();
+  await press('1.Sign in');
 
-    await page.evaluate(`window.trouble = '${state}'`);
-    await phone.signIn('idle@korvane.test');
-    await see(/^You can now launch/);
-    await restart();
-    await see(/^You can now launch/);
-    await openMenu();
-    await see('Idle');
-  },
-);
+  // No saved account is on offer there.
+  await phone.signIn('idle@korvane.test');
+  await see(/^You can now launch/);
+  await restart();
+  await isTold();
+  await see(state === 'full' ? /^Sign in or sign up to start/ : /^You can now launch/);
+});

@@ -1,4 +1,4 @@
-import {ExStorage} from './ExStorage';
+import {ExStorage, SAVED_ACCOUNTS} from './ExStorage';
 
 /** An account that signed in on this device; `cookie` is its session in the enciphered, stored form. */
 export interface SavedAccountEntry {
@@ -19,13 +19,12 @@ interface SignInReply {
   ownInvite?: string;
 }
 
-const KEY = 'AccountsData';
 const MOST = 10;
 
 /** The accounts that signed in on this device, newest first. */
 export class AccountsManage {
   static getAccounts(): SavedAccountEntry[] {
-    const saved = ExStorage.instance.getSSDValue(KEY);
+    const saved = ExStorage.instance.getSSDValue(SAVED_ACCOUNTS);
     if (typeof saved !== 'string' || !saved) return [];
     try {
       const list: unknown = JSON.parse(saved);
@@ -66,7 +65,7 @@ export class AccountsManage {
   }
 
   private static store(accounts: SavedAccountEntry[]): void {
-    ExStorage.instance.setSSDValue(KEY, JSON.stringify(accounts));
+    ExStorage.instance.setSSDValue(SAVED_ACCOUNTS, JSON.stringify(accounts));
   }
 }
 

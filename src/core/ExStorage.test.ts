@@ -12,13 +12,28 @@ jest.mock('../platform/storage', () => ({
     },
   },
 }));
-jest.mock('../platform/otherTabs', () => ({hasOtherTabs: true, tellOtherTabs() {}, watchOtherTabs() {}}));
+let mockNote: string | null = null;
+jest.mock('../platform/otherTabs', () => ({
+  hasOtherTabs: true,
+  tellOtherTabs() {},
+  watchOtherTabs() {},
+  noteSignIn: (person: string) => (mockNote = person),
+  notedSignIn: () => mockNote,
+}));
 
 /** A store as the next launch makes it. */
 const launch = () => new ExStorage();
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
-beforeEach(() => mockDisk.clear());
+const signIn = (tab: ExStorage, session: string) => {
+  tab.setSSDValue('session', session);
+  tab.beginSignIn();
+};
+
+beforeEach(() => {
+  mockDisk.clear();
+  mockNote = null;
+});
 
 test('values come back at the next launch as they were stored', async () => {
   const first = launch();
@@ -95,6 +110,22 @@ test('a sign-out that a full device refuses is told once, and stored when there 
   expect(JSON.parse(mockDisk.get('settings')!)).toEqual({session: '', language: 'de'});
 });
 
+test.each<[string, (store: ExStorage) => void]>([
+  ['sign-out', (store) => store.endSession()],
+  ['sign-in', (store) => signIn(store, 'bob')],
+])('after a %s that the store never took, the next start opens no account', async (_, act) => {
+  mockDisk.set('settings', '{"session": "ann", "language": "de"}');
+  const store = launch();
+  await store.init();
+  const silent = jest.spyOn(storage, 'changeItem').mockReturnValue(new Promise(() => {}));
+  act(store);
+  await settle();
+  silent.mockRestore();
+  const next = launch();
+  await next.init();
+  expect([next.getSSDValue('session'), next.getSSDValue('language')]).toEqual(['', 'de']);
+});
+
 test('the start waits five seconds for a store that doesn’t answer', async () => {
   jest.useFakeTimers();
   jest.spyOn(storage, 'getItem').mockReturnValueOnce(new Promise(() => {}));
@@ -117,11 +148,6 @@ test('a record that was read can be changed without changing the setting', async
 });
 
 describe('two tabs of a browser', () => {
-  const signIn = (tab: ExStorage, session: string) => {
-    tab.setSSDValue('session', session);
-    tab.beginSignIn();
-  };
-
   async function openTabs(session = '') {
     const tabs = [launch(), launch()] as const;
     if (session) signIn(tabs[0], session);
@@ -149,24 +175,21 @@ describe('two tabs of a browser', () => {
     [
       'a renewed session after a sign-out',
       'ann',
-      (a, b) => (a.setSSDValue('session', ''), b.setSSDValue('session', 'ann2')),
+      (a, b) => (a.endSession(), b.setSSDValue('session', 'ann2')),
       '',
       [true, false],
     ],
-    [
-      'a sign-out after another’s sign-in',
-      'ann',
-      (a, b) => (signIn(a, 'bob'), b.setSSDValue('session', '')),
-      'bob',
-      [true, false],
-    ],
+    ['a sign-out after another’s sign-in', 'ann', (a, b) => (signIn(a, 'bob'), b.endSession()), 'bob', [true, false]],
     ['two sign-ins at once', '', (a, b) => (signIn(a, 'ann'), signIn(b, 'bob')), 'bob', [false, true]],
     ['a session renewed by a start', 'ann', (a) => a.setSSDValue('session', 'ann2'), 'ann2', [true, true]],
-    ['the sign-out of a visitor', '', (a) => a.setSSDValue('session', ''), '', [true, true]],
+    ['the sign-out of a visitor', '', (a) => a.endSession(), '', [true, true]],
   ])('%s', async (_name, before, act, session, goOn) => {
     const tabs = await openTabs(before);
     act(...tabs);
     await settle();
+    const next = launch();
+    await next.init();
+    expect(next.getSSDValue('session') ?? '').toBe(session);
     expect(await Promise.all(tabs.map((tab) => tab.isSamePerson()))).toEqual(goOn);
     expect(JSON.parse(mockDisk.get('settings')!).session).toBe(session);
     for (const tab of tabs.filter((_, place) => goOn[place])) expect(tab.getSSDValue('session') ?? '').toBe(session);

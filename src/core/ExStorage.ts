@@ -1,4 +1,4 @@
-import {hasOtherTabs, tellOtherTabs, watchOtherTabs} from '../platform/otherTabs';
+import {hasOtherTabs, notedSignIn, noteSignIn, tellOtherTabs, watchOtherTabs} from '../platform/otherTabs';
 import {storage} from '../platform/storage';
 import {EventProtocol} from './EventProtocol';
 import {ExEventEmitter} from './ExEventEmitter';
@@ -16,6 +16,8 @@ const LONGEST_CHECK = 1000;
 const RETRY_AFTER = 10000;
 
 const SESSION = 'session';
+/** The accounts that signed in here, with their sessions. */
+export const SAVED_ACCOUNTS = 'AccountsData';
 /** Made anew by each sign-in. The session alone wouldn't do: the service may renew it at a start. */
 const SIGN_IN = 'signIn';
 
@@ -96,7 +98,15 @@ export class ExStorage extends EventProtocol {
 
   /** Tells the other tabs that the session, which is set together with this, is somebody else's. */
   beginSignIn(): void {
-    if (hasOtherTabs) this.setSSDValue(SIGN_IN, `${Date.now()}.${Math.random()}`);
+    if (!hasOtherTabs) return;
+    const signIn = `${Date.now()}.${Math.random()}`;
+    noteSignIn(signIn);
+    this.setSSDValue(SIGN_IN, signIn);
+  }
+
+  endSession(): void {
+    noteSignIn(VISITOR);
+    this.setSSDValue(SESSION, '');
   }
 
   /**
@@ -134,12 +144,25 @@ export class ExStorage extends EventProtocol {
       if (this.isDamaged) throw new Error('they are no record');
       // What was written before the old settings arrived is newer than they are.
       this.take(text);
+      this.dropEndedSession();
     } catch (error) {
       Logger.Error(`The saved settings can't be read: ${error}`, ExStorage);
     }
     watchOtherTabs(() => void this.isSamePerson());
     this.isInitzation = true;
     this.dispatchEvent({name: ExStorage.EX_STORAGE_INIT_HAS_FINISH});
+  }
+
+  /**
+   * The store may have taken no sign-out, or not the sign-in after it. Whoever has left then also stands among the saved
+   * accounts, where a tap would sign him in. The next write takes both away.
+   */
+  private dropEndedSession(): void {
+    if ((notedSignIn() ?? this.person) === this.person || this.unsaved.has(SESSION)) return;
+    for (const key of [SESSION, SAVED_ACCOUNTS]) {
+      this.values.set(key, '');
+      this.unsaved.set(key, '');
+    }
   }
 
   private take(stored: string | null): void {
@@ -215,6 +238,7 @@ export class ExStorage extends EventProtocol {
     await storage.changeItem([SETTINGS_ENTRY], ([stored]) => {
       const settings = parse(stored) ?? {};
       isSamePerson = this.isOwn(stored) || isSignIn(own);
+      if (!isSamePerson) noteSignIn(personOf(settings));
       const session = isSamePerson ? {} : {[SESSION]: settings[SESSION], [SIGN_IN]: settings[SIGN_IN]};
       written = JSON.stringify({...settings, ...Object.fromEntries(own), ...session});
       return written;
@@ -234,11 +258,17 @@ function parse(text: string | null): Settings | undefined {
   }
 }
 
+const VISITOR = 'visitor';
+
 /** Each sign-in has a number, and all visitors are one. */
 const personOf = (settings: Settings = {}): string =>
-  settings[SESSION] ? String(settings[SIGN_IN] ?? 'member') : 'visitor';
+  settings[SESSION] ? String(settings[SIGN_IN] ?? 'member') : VISITOR;
 
-const isSignIn = (own: Map<string, unknown>): boolean => Boolean(own.get(SESSION) && own.get(SIGN_IN));
+/** One that a full store has kept waiting is over once somebody has signed in after it. */
+function isSignIn(own: Map<string, unknown>): boolean {
+  const signIn = own.get(SIGN_IN);
+  return Boolean(own.get(SESSION) && signIn) && (notedSignIn() ?? signIn) === signIn;
+}
 
 /** Settles with `work`, or without it after the time. */
 function inTime(work: Promise<void>, limit: number): Promise<void> {

@@ -2,3 +2,5 @@
 export const hasOtherTabs = false as boolean;
 export function tellOtherTabs(): void {}
 export function watchOtherTabs(_listener: () => void): void {}
+export function noteSignIn(_person: string): void {}
+export const notedSignIn = (): string | null => null;

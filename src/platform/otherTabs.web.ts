@@ -13,3 +13,24 @@ export function watchOtherTabs(listener: () => void): void {
   document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && listener());
   window.addEventListener('pageshow', ({persisted}) => persisted && listener());
 }
+
+const NOTE = 'signedIn';
+
+/** Notes who is signed in where it holds at once: the store may be closed, full or silent just then. */
+export function noteSignIn(person: string): void {
+  try {
+    // An old note would be wrong, and a full local storage takes no new one.
+    localStorage.removeItem(NOTE);
+    localStorage.setItem(NOTE, person);
+  } catch {
+    // Then the store alone tells it.
+  }
+}
+
+export function notedSignIn(): string | null {
+  try {
+    return localStorage.getItem(NOTE);
+  } catch {
+    return null;
+  }
+}

@@ -10,7 +10,11 @@ jest.mock('../../platform/storage', () => ({
     },
   },
 }));
-jest.mock('../../platform/otherTabs', () => ({hasOtherTabs: true, tellOtherTabs() {}, watchOtherTabs() {}}));
+jest.mock('../../platform/otherTabs', () => ({
+  hasOtherTabs: true,
+  watchOtherTabs() {},
+  notedSignIn: () => null,
+}));
 
 const {savedState} = require('./savedState') as typeof import('./savedState');
 const onDisk = (slices: object) => mockDisk.set('root', JSON.stringify(slices));

@@ -128,7 +128,7 @@ export class CommonManager extends CommonMedia {
 
   clearLoginInfo(): void {
     // After a failed start the stored one is that of the other tabs.
-    if (!ExStorage.instance.hasLeftSession) ExStorage.instance.setSSDValue('session', '');
+    if (!ExStorage.instance.hasLeftSession) ExStorage.instance.endSession();
     NetManager.setCookie('');
     changeAccount();
   }
