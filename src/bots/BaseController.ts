@@ -128,6 +128,13 @@ export abstract class BaseController extends SuggestedForm {
   }
   /** The last touches to the copy that is launched, tested, or compared with the running bot. */
   protected prepareOrder(_order: VOStrategy, _purpose: Purpose): void {}
+  /**
+   * For fields of which people change only a part: puts the other parts into the edited record as the running bot has them
+   * now. Gives the changes, with whatever has to be sent beside them.
+   */
+  protected withParts(changes: RecordKey[], _edited: VOStrategy, _newest: VOStrategy): RecordKey[] {
+    return changes;
+  }
   /** Sends the launch. It shows a refusal itself and never rejects. */
   protected create(order: VOStrategy): Promise<RespWrite> {
     return create_robot_new(order);
@@ -398,10 +405,10 @@ export abstract class BaseController extends SuggestedForm {
     // The price has moved since the launch, but not the size of the bot's orders.
     if (this.hasOwnSize(edited)) for (const key of this.otherSizes) copyValue(orginInfo, edited, key);
     else if (edited.qty === orginInfo.qty) for (const key of this.worthOfOrder) copyValue(orginInfo, edited, key);
-    const changes = this.changesTo(edited);
+    const newest = getRobotsById(robot.id)?.strategy ?? orginInfo;
+    const changes = this.withParts(this.changesTo(edited), edited, newest);
     if (changes.length === 0) return undefined;
     // What it carries without changing it is the bot's own, as another phone may have left it.
-    const newest = getRobotsById(robot.id)?.strategy ?? orginInfo;
     for (const key of this.updateKeys) if (!changes.includes(key)) copyValue(newest, edited, key);
     const body = {id: robot.id};
     for (const key of [...changes, ...this.updateKeys]) copyValue(edited, body, key);

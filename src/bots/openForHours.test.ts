@@ -10,6 +10,7 @@ import {FAMILIES, fieldOf, open, running} from './testing/families';
 import type {TradeConvergenceDCAController} from './convergence/TradeConvergenceDCAController';
 import type {TradeDualGridController} from './dualGrid/TradeDualGridController';
 import {TradeClassicGridController} from './grid/classic/TradeClassicGridController';
+import type {TrendController} from './indicators/TrendController';
 import type {LayoutGridController} from './grid/LayoutGridController';
 import {RebalancingCustomController} from './rebalancing/RebalancingCustomController';
 import {openForm, settled} from './testing';
@@ -430,6 +431,24 @@ test('whoever agrees to what the form of a copy shows leaves its leader what he 
   jest.mocked(Alert.alert).mockResolvedValueOnce(ALERT_BTN_TYPE.OK);
   expect(await tap()).toEqual([{gainLimit: 7, lostLimit: 8, symbols: own.symbols, id: 7, ids: [7]}]);
 });
+
+test.each([
+  ['indicators', {fastPeriod: 33, slowPeriod: 99, interval: '4h'}, {}],
+  ['indicators and the stop-loss', {fastPeriod: 33, lossType: 1, atrMult: 0}, {margin: [7]}],
+])(
+  'a follower’s own stop-loss leaves a trend bot what its leader has changed meanwhile: %s',
+  async (_, trend, others) => {
+    const family = FAMILIES['a futures trend bot'];
+    const own = Object.assign(await running(family), {followId: 3, display: 2});
+    const {form, tap} = await open(family, own);
+    const now = Object.assign(own.cloneTo(), others);
+    Object.assign(now.trend, trend);
+    NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: now} as never]);
+    (form as unknown as TrendController).stop.commit('4.5');
+    const stop = {trend: {...now.trend, lossType: 2, atrMult: 4.5}, ...('margin' in others && {margin: [0]})};
+    expect(await tap()).toEqual([{...stop, symbols: own.symbols, id: 7, ids: [7]}]);
+  },
+);
 
 test.each(['a classic grid', 'an AI grid', 'a dual grid', 'a spot martingale', 'a futures martingale'] as const)(
   'whoever gives %s more money sees first what its leader has changed meanwhile, and doesn’t undo it',

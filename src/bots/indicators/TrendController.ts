@@ -19,7 +19,7 @@ import {rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {NumberField} from '../NumberField';
 import {priceGain, reachedCheck} from '../reachedLimits';
-import {setValue, valueAt} from '../recordKeys';
+import {copyValue, setValue, valueAt} from '../recordKeys';
 import type {RecordKey, RecordPart} from '../recordKeys';
 import {keepChosenProfit, trendStrategyOf} from './trendStrategies';
 import type {Indicator, TrendStrategy} from './trendStrategies';
@@ -32,6 +32,9 @@ const SUGGESTED: RecordKey[] = [
   'trend.lossType',
   'trend.volumeThreshold',
 ];
+
+/** The stop-loss. The bot has one of them, by its type. */
+const STOP = ['margin', 'trend.atrMult', 'trend.lossType'] as const satisfies RecordKey[];
 
 /** What a question after an edit carries. */
 export const EDITS: readonly RecordKey[] = ['usdt', 'orderCount', 'leverage', 'direction', 'state', 'profit', 'margin'];
@@ -303,6 +306,24 @@ export abstract class TrendController extends BaseController {
       reachedCheck({...shared, isGain: true, value: profit, focus: takeProfit, of: ['profit', 'profitCall']}),
       reachedCheck({...shared, isGain: false, value: loss, focus: stop, of: ['margin', 'trend.lossType']}),
     ];
+  }
+
+  /**
+   * `trend` holds the indicators, which a leader may have changed since, beside the person's own stop-loss. That goes out
+   * whole, as its type decides which of its values counts.
+   */
+  protected withParts(changes: RecordKey[], edited: VOStrategy, newest: VOStrategy): RecordKey[] {
+    const own = this.orginInfo!;
+    const isOther = (record: VOStrategy) => (key: RecordKey) =>
+      String(valueAt(own, key)) !== String(valueAt(record, key));
+    const hasOwnStop = STOP.some(isOther(edited));
+    const moved = hasOwnStop ? STOP.filter(isOther(newest)).map((key) => (key === 'margin' ? key : 'trend')) : [];
+    const all = [...new Set([...changes, ...moved])];
+    if (!all.includes('trend')) return all;
+    const isHis = (key: RecordKey) => isOther(edited)(key) || (hasOwnStop && STOP.some((part) => part === key));
+    const parts = Object.keys(edited.trend).map((name) => `trend.${name}` as RecordKey);
+    for (const key of parts) if (!isHis(key)) copyValue(newest, edited, key);
+    return all;
   }
 
   protected prepareOrder(order: VOStrategy, purpose: Purpose): void {
