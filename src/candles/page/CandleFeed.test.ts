@@ -9,14 +9,14 @@ const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
 /** A service of minute candles, each of which closes at the last second that it has seen. */
 function openFeed(symbol = 'BTC') {
   jest.useFakeTimers({now: 1000 * MINUTE});
-  const service = {asked: 0, delay: 0, reply: undefined as object | undefined};
+  const service = {asked: 0, delay: 0, quietSince: Infinity, reply: undefined as object | undefined};
   globalThis.fetch = (async (_: string, {body}: {body: string}) => {
     const now = Date.now() / 1000;
     const {symbol: pair, limit, endTime = now} = JSON.parse(body);
     service.asked++;
     const data = Array.from({length: limit}, (_none, place) => (Math.floor(endTime / 60) - limit + 1 + place) * 60)
       .filter((t) => t >= 500 * 60)
-      .map((t) => ({t, o: 1, h: 1, l: 1, c: String(Math.min(t + 60, now)), v: 1}));
+      .map((t) => ({t, o: 1, h: 1, l: 1, c: t < service.quietSince ? String(Math.min(t + 60, now)) : null, v: 1}));
     const reply = service.reply ?? (['BTCUSDT', 'PEPEUSDT'].includes(pair) ? {code: 0, data} : {code: 10001});
     if (service.delay) await new Promise((resolve) => setTimeout(resolve, service.delay));
     return {ok: true, json: async () => reply};
@@ -107,6 +107,15 @@ test.each([[null], [[{t: 60, o: 1, h: 1, l: 1, c: null}]]])(
     expect([chart.trouble, service.asked]).toEqual([undefined, 1]);
   },
 );
+
+test('minutes in which nobody trades are no failure', async () => {
+  const {feed, chart, service} = openFeed();
+  feed.resume();
+  await pass(0);
+  service.quietSince = Date.now() / 1000 + 1;
+  await pass(5 * MINUTE);
+  expect([chart.trouble, chart.candles.length]).toEqual([undefined, 300]);
+});
 
 test('a closed feed hands on no late answer', async () => {
   const {feed, chart, service} = openFeed();

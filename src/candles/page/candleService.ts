@@ -25,8 +25,10 @@ function intervalCode(interval: string): string {
   return minutes < 60 ? `${minutes}m` : `${minutes / 60}h`;
 }
 
+type Row = Record<string, unknown> | null;
+
 /** A candle without a price is left out. */
-function candlesOf(rows: (Record<string, unknown> | null)[]): Candle[] {
+function candlesOf(rows: Row[]): Candle[] {
   const candles = rows
     .map((row) => {
       const [t, open, high, low, close, volume] = [...'tohlcv'].map((key) => parseFloat(String(row?.[key])));
@@ -38,7 +40,7 @@ function candlesOf(rows: (Record<string, unknown> | null)[]): Candle[] {
   return candles;
 }
 
-async function post(apiUrl: string, body: {endTime?: number}): Promise<Candle[]> {
+async function post(apiUrl: string, body: object): Promise<Row[]> {
   if (!/^https?:\/\//i.test(apiUrl)) throw new Error('The candle service has no web address');
   const request = new AbortController();
   const timer = setTimeout(() => request.abort(), TIME_LIMIT);
@@ -56,10 +58,7 @@ async function post(apiUrl: string, body: {endTime?: number}): Promise<Candle[]>
     // The service may send null for an empty list.
     const rows = data === null ? [] : data;
     if (code !== 0 || !Array.isArray(rows)) throw new Error(`The candle service refused with ${code}`);
-    const candles = candlesOf(rows);
-    // The history may begin with such candles, and would else be asked for again and again.
-    if (candles.length === 0 && rows.length > 0 && !body.endTime) throw new Error('No candle has a price');
-    return candles;
+    return rows;
   } finally {
     clearTimeout(timer);
   }
@@ -68,13 +67,20 @@ async function post(apiUrl: string, body: {endTime?: number}): Promise<Candle[]>
 /** Asks for the candles of one market, and stays with the first name of its pair that brings some. */
 export function candleService(apiUrl: string, {exchange, kind, symbol, interval}: CandleMarket): AskCandles {
   let pairs = pairsToAsk(symbol, exchange, kind);
+  let hasPrices = false;
   return async (limit, before) => {
     const endTime = before === undefined ? undefined : before / 1000 - 1;
     for (const pair of pairs) {
       try {
         const body = {exchange, kind, symbol: pair, interval: intervalCode(interval), limit, endTime};
-        const candles = await post(apiUrl, body);
-        if (candles.length > 0) pairs = [pair];
+        const rows = await post(apiUrl, body);
+        const candles = candlesOf(rows);
+        if (candles.length > 0) {
+          pairs = [pair];
+          hasPrices = true;
+        }
+        // Once it had some, these are quiet minutes, or the time before the coin's first trade.
+        if (rows.length > 0 && !hasPrices) throw new Error('No candle has a price');
         return candles;
       } catch (error) {
         if (!(error instanceof UnknownPair)) throw error;
