@@ -314,7 +314,7 @@ export class NumberField {
     const isBegunAnew = isChanged && !again && this.begin();
     this.isEditing = !committed;
     this.isAtBound = false;
-    if (isChanged && !(isOldText && isBegunAnew)) {
+    if (isChanged && !(isOldText && isBegunAnew && text === this.text)) {
       this.text = text;
       // What else has changed was worked out with another text: the service has to hear of this one.
       if (isOldText) this.committed = undefined;

@@ -92,6 +92,14 @@ test('a running bot’s own total that is typed again after more orders stays, a
   expect([form.usdt.text, form.total.text]).toEqual(['6.66', '180']);
 });
 
+test('whoever taps a choice while he types a total, and types the old one again then, gets that', async () => {
+  const {form} = await open();
+  form.total.type('300');
+  form.toggleFirst();
+  typeKeys(form.total, '180');
+  expect([form.total.text, form.record.USDTLimit]).toEqual(['180', 180]);
+});
+
 test('what was emptied stays so, whatever is answered to other edits, until it is typed anew', async () => {
   for (const [name, reason] of [
     ['usdt', 'trade_bot_usdt_spot_morethan 16'],
