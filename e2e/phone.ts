@@ -24,8 +24,6 @@ export interface VisitOptions extends BrowserContextOptions {
 export class Phone {
   machine!: Machine;
   page!: Page;
-  /** When the last suggestion came. */
-  private answered = 0;
   /** People take away an old text in both ways, so the tests do in turn. */
   private isRubbingOut = false;
   /** Errors that the page reported, and its requests to other machines. Any that a test leaves here fail it. */
@@ -76,9 +74,6 @@ export class Phone {
     this.page.setDefaultTimeout(20000);
     this.isRubbingOut = false;
     this.heed(this.page);
-    this.page.on('response', (response) => {
-      if (/\/(ai\/strategy|ai_parameters)$/.test(response.url())) this.answered = Date.now();
-    });
     context.on('request', (request) => {
       if (LEAVES_MACHINE.test(request.url())) this.errors.push(`A request left the machine: ${request.url()}`);
     });
@@ -119,11 +114,6 @@ export class Phone {
     await this.button('Later').waitFor({state: 'hidden'});
   }
 
-  /** Takes the time that people need to read what the last suggestion changed. */
-  private async readAnswer(): Promise<void> {
-    if (Date.now() <= this.answered + 3 * READING_TIME) await this.read();
-  }
-
   /** Takes the time that people need to read what has just changed. */
   async read(): Promise<void> {
     // A busy machine draws it later.
@@ -134,8 +124,8 @@ export class Phone {
   /** The newest button of this name: popups lie above screens, and screens above the tabs. */
   button = (name: string | RegExp) => this.page.getByRole('button', {name, exact: true}).last();
   press = async (name: string | RegExp) => {
-    // A form sends only what could be read.
-    if (/^(Launch|Update)$/.test(String(name))) await this.readAnswer();
+    // A form sends only what could be read since the last list or sheet has gone.
+    if (/^(Launch|Update)$/.test(String(name))) await this.read();
     await this.button(name).click();
   };
   tab = (name: string | RegExp) => this.page.getByRole('tab', {name, exact: true}).last();

@@ -23,6 +23,8 @@ test('a person sets up a signal robot, watches it, pauses it and modifies it', a
   await phone.press(/^Open Direction/);
   await page.getByText('Not Equal RSI').click();
   await phone.press('Cancel');
+  // All that has followed the timeframe lay under lists and sheets so far.
+  await phone.read();
   await phone.press('Launch');
   await phone.press('Continue');
   await page.getByText('Launch completed').waitFor();
