@@ -364,9 +364,14 @@ export class NumberField {
     };
   }
 
-  /** The answer may allow what was refused before: then it counts as if it had been typed only now. */
-  tryAgain(): void {
-    if (this.wasRefused && this.text !== '' && this.counts) this.again();
+  /**
+   * The range may allow what was refused before: then it counts as if it had been typed only now. Tells whether it was
+   * refused, and nothing else may take its place.
+   */
+  tryAgain(): boolean {
+    const isOwn = this.text !== '' && (this.wasRefused || this.isRefused);
+    if (isOwn && !this.isPending && this.counts) this.again();
+    return isOwn;
   }
 
   /** After an answer. What nobody has typed, such as the empty text of a type that was only looked at, sets nothing. */

@@ -183,6 +183,16 @@ test.each([
   expect([form.total.text, form.totalUSDT, bodies('v1/updateStrategy')]).toMatchObject([text, 1060, sent]);
 });
 
+test('a total that was too little for its coins stays, and counts once there are fewer of them', async () => {
+  const {form, bodies} = open(FOUR, EDIT);
+  await settled();
+  form.total.commit('200');
+  form.removeSymbol(form.rows[0]!);
+  expect([form.total.text, form.totalUSDT]).toEqual(['200', 200]);
+  await form.__confirmBtn();
+  expect(bodies('v1/updateStrategy')).toMatchObject([{USDTLimit: 200}]);
+});
+
 test('weights that somebody has set keep their proportions when a coin comes or goes', async () => {
   const running = open({...FOUR, margin: [40, 30, 20, 10]}, EDIT).form;
   running.removeSymbol(running.rows[0]!);

@@ -147,10 +147,10 @@ export class RebalancingCustomController extends RebalancingController {
     };
   }
 
-  /** What the coins share out. A refused total stays in sight for its correction. */
+  /** What the coins share out. A refused total stays in sight for its correction, or until these coins allow it. */
   private setTotal(total: number): void {
     this.totalUSDT = total;
-    if (this.total.isRefused) return;
+    if (this.total.tryAgain()) return;
     this.record.USDTLimit = total;
     this.total.derived();
   }
