@@ -49,7 +49,7 @@ test.each([
   [
     'fills what is missing and drops what is unknown',
     'L_5_2_FALSE_0_0_StopLoss',
-    {old: 1, percentage2: 3},
+    {old: 1, percentage2: '3'},
     {percentage: 2, des: 'StopLoss', percentage2: 3},
   ],
   ['keeps 0 and false', 'L_5_2_FALSE_0_0_StopLoss', {percentage: 0}, {percentage: 0, des: 'StopLoss'}],

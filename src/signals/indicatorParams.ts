@@ -1,7 +1,7 @@
 /** Parameter records of the indicators of a condition tree, and the further comparisons of its rows. */
 import {Logger} from '../core/helpers/Logger';
 import {cloneDataParams} from '../model/cloneDataParams';
-import {fitted} from '../model/fitting';
+import {figureOf, fitted} from '../model/fitting';
 import {
   filterDataEmpty,
   parseIndicatorArr,
@@ -34,7 +34,8 @@ export function checkIndParamsInvalid(id: SignalValueId, params: Params, default
       checked[param] = fitted(described.parameters[param], params[param]);
     }
     checked.des = name;
-    if (params.percentage2 && isFixedParamSignal(name)) checked.percentage2 = params.percentage2;
+    const suggested = figureOf(params.percentage2);
+    if (suggested && isFixedParamSignal(name)) checked.percentage2 = suggested;
   } catch (error) {
     Logger.Error(`The parameters of ${name} can't be checked: ${error}`);
   }
