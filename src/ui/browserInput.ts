@@ -32,7 +32,9 @@ export const keepsFocus: object = isWeb ? {onMouseDown: (event: MouseEvent) => e
 export const takesFocusFirst: object = isWeb
   ? {
       onMouseDown({currentTarget: control}: {currentTarget: HTMLElement}) {
-        if (document.activeElement?.contains(control)) control.focus({preventScroll: true});
+        const {activeElement, body} = document;
+        // On a page without a focus there is nothing to lose, and this would draw a ring as for the tab key.
+        if (activeElement !== body && activeElement?.contains(control)) control.focus({preventScroll: true});
       },
     }
   : {};
