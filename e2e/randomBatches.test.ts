@@ -25,7 +25,7 @@ const STRATEGIES: [owner: string, order: string, strategies: string[]][] = [
 const FIXED_COUNT = /DMA|Futures AI Grid|Funnel|Rebalancing/;
 
 /** Why a bot's own form refuses a number, or its page an addition without a side. */
-const IN_WORDS = /Please enter a value|Min increase of|must be less than|holds no position\. Open one/;
+const IN_WORDS = /Please enter a value|Min increase of|must be less than|can be at most|holds no position\. Open one/;
 
 const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
 const numberIn = (text: string, pattern: RegExp) => Number(pattern.exec(text)?.[1]?.replace(/,/g, '') ?? Number.NaN);

@@ -64,6 +64,13 @@ test('a typed total gives the first order, asks without it, and outlasts a move 
   expect([form.quantity.text, form.total.text]).toEqual(['0.005', '0.05']);
 });
 
+test('a typed quantity keeps its worth, too, where the service suggests a smaller order', async () => {
+  const {form, desk} = await open();
+  form.quantity.commit('0.004');
+  await desk.answer({qty: 0.002, usdt: 100}, market());
+  expect(form.record).toMatchObject({qty: 0.004, usdt: 200});
+});
+
 test.each<[string, (form: Form) => unknown, string[]]>([
   ['the quantity', ({quantity, total}) => [total.type('0.1'), quantity.type('0.007')], ['0.007', '0.056']],
   ['the total', ({quantity, total}) => [quantity.type('0.007'), total.type('0.1')], ['0.012', '0.1']],

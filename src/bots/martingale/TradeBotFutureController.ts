@@ -61,8 +61,10 @@ export class TradeBotFutureController extends TradeBotController {
     const {edits, steps, total, record} = this;
     answer.fill('side', 'leverage');
     if (!edits.has('USDTLimit')) {
-      answer.put('usdt', Math.round);
-      if (!edits.has('qty')) answer.fill('qty');
+      // A typed quantity stays, and so does its worth: the service may suggest a smaller order.
+      const isTyped = edits.has('qty');
+      answer.put('usdt', (usdt) => Math.round(isTyped ? steps.worth(record.qty) : usdt));
+      if (!isTyped) answer.fill('qty');
     } else if (this.keepsTotal) {
       // A typed total stays as it is in coins: the question has named its worth at an older price.
       record.USDTLimit = steps.worth(total.value);

@@ -191,6 +191,18 @@ test('the panel names what an order comes to in whole steps of its coin, and sen
   }
 });
 
+test('an order that the service makes a single step smaller is read before it is sent', async () => {
+  select({kind: 201, c: 600, strategy: {qty: 0.3, orderCount: 1}});
+  asked.mockImplementation(async ({strategy}) => ({
+    edited: Object.assign(strategy.cloneTo(), {qty: 0.1, usdt: 60}),
+    send: sending,
+  }));
+  await choose('Order Size');
+  await type('130');
+  await press('Confirm');
+  expect([screen.getByText('Max Positions $180 → $60'), sending.mock.calls]).toEqual([expect.anything(), []]);
+});
+
 test('what follows from a number of orders is read before "Update" sends it, and a hasty tap does nothing', async () => {
   const record = {usdt: 50, orderCount: 4, profit: [1]};
   select({kind: 2, strategy: record}, {kind: 2, symbol: 'ETHUSDT', strategy: record});

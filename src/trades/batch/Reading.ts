@@ -46,9 +46,9 @@ function isResized(bot: VORobots, before: VOStrategy): boolean {
 function isOtherSize(change: Change, read: Change): boolean {
   const {edited, coins} = change;
   const [now, then] = [costOf(change), costOf(read)];
-  return (
-    isAbove(edited, then, coins, now) || isAbove(read.edited, now, coins, Math.min(then, costOf({...read, coins})))
-  );
+  // What was read is in whole steps already: one less can be half of the order.
+  const isLess = isAbove(read.edited, now, [], Math.min(then, costOf({...read, coins})));
+  return isLess || isAbove(edited, then, coins, now);
 }
 
 /** In lines: what the change makes of the bot beside what has been read, also where another phone has changed it since. */
