@@ -66,6 +66,15 @@ const changeReplies =
       await route.fulfill({json: reply});
     });
 
+/** The form of a new signal robot, with all that the service suggests for it. */
+async function openRobotForm(page: Page) {
+  await openLauncher(phone, 'BTC');
+  const suggested = page.waitForResponse(/ai_parameters$/);
+  await phone.button('Futures CTA').dispatchEvent('click');
+  await suggested;
+  await phone.read();
+}
+
 test.each<[string, ChangedAnswer]>([
   [
     'a suggested trailing stop is null',
@@ -74,11 +83,7 @@ test.each<[string, ChangedAnswer]>([
       change: ({data}) => Object.values<any>(data.exitParams).forEach((set) => (set.percentage &&= null)),
       mail: 'idle@korvane.test',
       async send(page) {
-        await openLauncher(phone, 'BTC');
-        const suggested = page.waitForResponse(/ai_parameters$/);
-        await phone.button('Futures CTA').dispatchEvent('click');
-        await suggested;
-        await phone.read();
+        await openRobotForm(page);
         await phone.press('Add: Close');
         await phone.press('Trailing Stop');
         await phone.button('Remove: Trailing Stop').waitFor();
@@ -87,6 +92,21 @@ test.each<[string, ChangedAnswer]>([
         await phone.press('Launch');
         await phone.press('Continue');
         return {exitParams: {L_6_2_FALSE_0_0_TrailingLoss: {percentage}}};
+      },
+      write: 'v2/as/signal/robot/create',
+    },
+  ],
+  [
+    'the most orders of a robot are missing',
+    {
+      path: 'v2/nas/auth/signal/ind/default',
+      change: ({defaults}) => delete defaults.orderCountLimit.max,
+      mail: 'idle@korvane.test',
+      async send(page) {
+        await openRobotForm(page);
+        await phone.press('Launch');
+        await phone.press('Continue');
+        return {orderCount: 1};
       },
       write: 'v2/as/signal/robot/create',
     },

@@ -7,6 +7,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {platformMap, spot_future_map} from '../../core/tables/markets';
 import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
+import {shapedLike} from '../../model/fitting';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
 import {failureText} from '../../net/NetFailure';
@@ -38,7 +39,7 @@ export class PositionLimits {
       const {code, defaults} = await v2_nas_auth_signal_ind_default(body);
       if (code !== ErrorCode.OK) return errorText(code);
       this.serverMinQty = Number(defaults?.min) || 0;
-      this.orderCounts = defaults?.orderCountLimit;
+      this.orderCounts = shapedLike({min: 1, max: Infinity}, defaults?.orderCountLimit);
       return undefined;
     } catch (error) {
       return failureText(error);

@@ -15,6 +15,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {ensureSymbols} from '../../market/symbolList';
 import {cloneDataParams} from '../../model/cloneDataParams';
+import {shapedLike} from '../../model/fitting';
 import type {VORobots} from '../../model/VORobots';
 import type {Ticker} from '../../model/VOMarketPrice';
 import {showCode, showFailure} from '../../net/standardCourse';
@@ -33,7 +34,7 @@ import {InitialPosition} from './InitialPosition';
 import {RobotBackTest} from './RobotBackTest';
 import {RobotConditions} from './RobotConditions';
 import {RobotTask, type RobotNavigation} from './RobotTask';
-import {RobotTerms, type RobotSettings} from './RobotTerms';
+import {ORDER_COUNTS, RobotTerms, type RobotSettings} from './RobotTerms';
 import {hasReadTips, launchRobot, modifyRobot} from './robotWrites';
 
 const PAUSE = 500;
@@ -273,7 +274,8 @@ export class RobotForm extends Watched implements ManyBots {
 
   private takeDefaults(defaults: SignalDefaults): void {
     const isRenewed = this.defaults !== undefined;
-    this.defaults = defaults;
+    const orderCountLimit = shapedLike(ORDER_COUNTS, defaults.orderCountLimit);
+    this.defaults = {...defaults, orderCountLimit};
     this.changed();
     if (isRenewed) return;
     const batch = this.task.isBatch && !this.keepsParameters ? defaults.factorsBatch : undefined;

@@ -21,7 +21,7 @@ import type {RobotForm} from './RobotForm';
 import type {RobotTask} from './RobotTask';
 
 const PAUSE = 500;
-const ORDER_COUNTS = {min: 1, max: 3, step: 1};
+export const ORDER_COUNTS = {min: 1, max: 3, step: 1};
 
 /** How the robot trades once its conditions hold. */
 export interface RobotSettings {
@@ -147,9 +147,9 @@ export class RobotTerms {
     this.settings = {
       ...settings,
       period: own.period || period || settings.period,
-      leverage: own.leverage || leverage || settings.leverage,
+      leverage: own.leverage || Number(leverage) || settings.leverage,
     };
-    if (orderCount && own.orderCount === undefined) this.setCount(orderCount);
+    if (Number(orderCount) && own.orderCount === undefined) this.setCount(Number(orderCount));
   }
 
   /** Takes over what its leader has made of a running robot. */
