@@ -173,9 +173,12 @@ export abstract class SuggestedForm extends RunningBotForm {
     return {...body, ...this.pick(...amounts)};
   }
 
-  /** What AI Mode keeps from being edited, and today's range refuses: the service has to suggest it anew. */
+  /**
+   * What AI Mode keeps from being edited, and today's range refuses: the service has to suggest it anew. A bot that runs
+   * or is shared stays as it is.
+   */
   protected get outdatedByAI(): RecordKey[] {
-    if (!this.isAI || this.isFollow || this.isEdit) return [];
+    if (!this.isAI || this.isFollow || this.orginInfo) return [];
     const locked = this.fields.filter(({rule}) => rule.keys.some((key) => this.setByAI.includes(key)));
     return locked.filter(({isInRange}) => !isInRange).flatMap(({rule}) => rule.keys);
   }

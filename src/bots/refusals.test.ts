@@ -156,5 +156,9 @@ test.each([
     expect(Number([again![key!]].flat()[0])).toBeLessThan(Number([bot[key as never]].flat()[0]));
     expect(again).toMatchObject({orderCount: bot.orderCount});
     expect(await launched({type: StrategyWindowType.FOLLOW})).toMatchObject(outdated);
+    // Whoever only looks at a shared bot reads what it has.
+    const look = await open(family, bot.cloneTo(), 1, undefined, {type: StrategyWindowType.RELEASE});
+    await look.answer();
+    expect(look.form.record).toMatchObject(outdated);
   },
 );
