@@ -43,8 +43,11 @@ function watch() {
       if (node.nodeType === Node.TEXT_NODE && node.textContent!.trim()) lines.push({text: node.textContent!.trim()});
       if (!(node instanceof HTMLElement) || !isSeen(node)) return;
       const name = node.getAttribute('aria-label') ?? '';
-      if (node instanceof HTMLInputElement) lines.push({name, text: node.type === 'checkbox' ? '' : node.value});
-      else node.childNodes.forEach(read);
+      if (node instanceof HTMLInputElement) {
+        lines.push({name, text: node.type === 'checkbox' ? '' : node.value});
+        // An empty limit names the one of another type that holds meanwhile: "Price 6.3 USDT".
+        if (!node.value && /^[a-z]+ \d/i.test(node.placeholder)) lines.push({text: node.placeholder});
+      } else node.childNodes.forEach(read);
     };
     const shown = form();
     if (shown) read(shown);

@@ -1,9 +1,11 @@
+import {setTimeout as pause} from 'node:timers/promises';
+
 import type {Page} from 'playwright-core';
 
-import {fingerOn} from './finger';
-import {formControls, formLines, unseenFigures, unsentInputs, watchForms, type Wire} from './formWatch';
+import {formLines, unseenFigures, unsentInputs, watchForms, type Wire} from './formWatch';
+import {Hasty, lostTexts} from './hastyPerson';
 import {testPhone} from './phone';
-import {randomFrom, type Random} from './random';
+import {randomFrom} from './random';
 
 const phone = testPhone();
 
@@ -34,119 +36,6 @@ const hiddenFigures = (strategy: string, isNew: boolean) =>
 /** Who runs a bot of each. */
 const owner = (strategy: string) => (/Funnel|Classic|Spot AI Grid/.test(strategy) ? 'demo' : 'trader');
 
-const WAIT = {timeout: 5000};
-const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
-
-/** One person at a form, who changes something and taps soon after. */
-class Hasty {
-  readonly confirm;
-  constructor(
-    private readonly page: Page,
-    private readonly random: Random,
-  ) {
-    this.confirm = page
-      .getByRole('button', {name: /^(Launch|Update)$/})
-      .filter({visible: true})
-      .last();
-  }
-
-  private dialog = () => this.page.getByRole('dialog').filter({visible: true}).last();
-
-  /** Answers whatever lies over the form. */
-  async closeDialogs() {
-    const button = this.dialog().getByRole('button', {name: /^(Got it|Continue|Cancel|Close)$/});
-    for (let tries = 0; tries < 5 && (await this.dialog().count()); tries++) {
-      if (await button.count()) await button.first().click(WAIT);
-      else await this.page.keyboard.press('Escape');
-      await pause(300);
-    }
-  }
-
-  /** Gives what was done, and how an input is put right again. */
-  async edit(): Promise<{step: string; undo?: () => Promise<void>}> {
-    const {pick} = this.random;
-    const controls = (await formControls(this.page)).filter(({role, name}) =>
-      // The other buttons open helps and pages, or take conditions away.
-      role === 'button'
-        ? /^(?!Chg|Remove|Add|Equi|Open D).+(: |[+−-][\d.]+$)/.test(name) && !/Custom/.test(name)
-        : name && /^(textbox|radio|checkbox|switch|slider)$/.test(role),
-    );
-    // People choose and step as often as they type, though there are more inputs.
-    const ways = [/textbox|slider/, /radio|checkbox|switch/, /button/].map((roles) =>
-      controls.filter((control) => roles.test(control.role)),
-    );
-    const {role, name, value} = pick(pick(ways.filter(({length}) => length > 0)));
-    const control = this.page.getByRole(role, {name, exact: true}).filter({visible: true}).last();
-    if (role === 'textbox') {
-      const text = value ? String(Number((Number(value) * pick([0.5, 0.8, 1.3, 1.7, 2.5])).toPrecision(2))) : '12.5';
-      await control.fill(text, WAIT);
-      return {step: `${name} = ${text}`, undo: () => control.fill(value, WAIT)};
-    }
-    if (role === 'slider') {
-      const [key, back] = pick([
-        ['ArrowRight', 'ArrowLeft'],
-        ['ArrowLeft', 'ArrowRight'],
-        ['PageUp', 'PageDown'],
-      ]);
-      await control.press(key!, WAIT);
-      return {step: `${name} moved`, undo: () => control.press(back!, WAIT)};
-    }
-    await control.click(WAIT);
-    if (role !== 'button' || !name.includes(': ')) return {step: name};
-    // A setting that can't be changed says so in place of a sheet.
-    const isOpen = await this.dialog()
-      .waitFor({timeout: 1500})
-      .then(
-        () => true,
-        () => false,
-      );
-    if (!isOpen) return {step: `${name} stays`};
-    await pause(300);
-    const wheel = this.dialog().getByRole('slider');
-    if (await wheel.count()) await wheel.first().press(pick(['ArrowDown', 'ArrowUp']), WAIT);
-    const choices = this.dialog()
-      .getByRole('button', {name: /^(?!Cancel$|Ok$|Got it$)./})
-      .or(this.dialog().getByRole('menuitem'));
-    const count = (await wheel.count()) ? 0 : await choices.count();
-    const choice = count ? choices.nth(pick([...Array(count).keys()])) : undefined;
-    const chosen = await choice?.innerText();
-    await choice?.click(WAIT);
-    await pause(300);
-    const ok = this.dialog().getByRole('button', {name: 'Ok', exact: true});
-    if (await ok.count()) await ok.click(WAIT);
-    await pause(200);
-    await this.closeDialogs();
-    return {step: `${name}, now ${chosen}`};
-  }
-
-  /** Taps as long as people do, with a finger or a mouse. */
-  async tap() {
-    const {pick} = this.random;
-    await this.closeDialogs();
-    const delay = pick([50, 120, 300]);
-    const box = pick([true, false]) && (await this.confirm.boundingBox());
-    if (box) {
-      const finger = await fingerOn(this.page);
-      await finger.hold([box.x + box.width / 2, box.y + box.height / 2], () => pause(delay));
-    } else await this.confirm.click({...WAIT, delay});
-    await this.settled();
-  }
-
-  /** Nothing lies over the form, and nothing is loading. */
-  async settled() {
-    const spinner = this.page
-      .getByRole('progressbar')
-      .or(this.page.locator('[aria-busy=true]'))
-      .filter({visible: true});
-    for (let calm = 0; calm < 3; calm++) {
-      await pause(100);
-      if (await this.dialog().count()) await this.closeDialogs();
-      else if (!(await spinner.count())) continue;
-      calm = -1;
-    }
-  }
-}
-
 /** Someone who goes from form to form. */
 class Visitor {
   private readonly phone = phone.another();
@@ -160,7 +49,11 @@ class Visitor {
     return this;
   }
 
-  close = () => this.phone.close();
+  async close() {
+    // The last edit's question may still be on its way.
+    await this.phone.page.unrouteAll({behavior: 'ignoreErrors'});
+    await this.phone.close();
+  }
 
   private async openForm(strategy: string, isNew: boolean) {
     const {page, press, tab} = this.phone;
@@ -216,30 +109,44 @@ class Visitor {
     await this.openForm(strategy, isNew);
     const person = new Hasty(phone.page, random);
     await person.settled();
+    const ai = phone.page.getByRole('switch', {name: 'AI Mode', checked: true}).filter({visible: true});
+    // The service sets much of what people could type.
+    if (random.next() < 0.5 && (await ai.count())) {
+      await ai.click();
+      await person.settled();
+    }
     const hidden = hiddenFigures(strategy, isNew);
     // A launch sends everything, an update what differs from the running bot.
     const before = isNew ? [] : await formLines(phone.page);
-    for (let round = 0; round < Number(ROUNDS); round++) {
-      wire.delay = random.pick([0, 300, 900]);
-      const edits = [await person.edit()];
-      if (random.next() < 0.3) edits.push(await person.edit());
-      await pause(random.pick([0, 350, 550, 750]));
+    const send = async () => {
       await person.tap();
-      const isHeld = !wire.orders.length;
-      if (isHeld) {
+      if (!wire.orders.length) {
+        // What has changed unread holds up the first tap.
         await pause(600);
         await person.tap();
       }
-      const found = wire.orders.splice(0);
+      return wire.orders.splice(0);
+    };
+    for (let round = 0; round < Number(ROUNDS); round++) {
+      wire.delay = random.pick([0, 300, 900]);
+      const edits = [await person.edit()];
+      if (random.next() < 0.3 || edits[0]!.isRefused) edits.push(await person.edit());
+      // Some fill in one number after the other.
+      if (random.next() < 0.3) for (let count = 0; count < 3; count++) edits.push(await person.edit(/textbox/));
+      await pause(random.pick([0, 350, 550, 750]));
+      const found = await send();
       sent += found.length;
-      if (!found.length) {
-        for (const {undo} of edits.reverse()) await undo?.();
-      }
       const wrong = found.flatMap((order) => [
         ...unseenFigures(order, strategy.startsWith('Futures')).filter((key) => !hidden.includes(key)),
         ...unsentInputs(order, before),
       ]);
-      const story = `${strategy}: ${edits.map(({step}) => step).join(', ')}${isHeld ? ', tapped twice' : ''}`;
+      wrong.push(...lostTexts(edits, await formLines(phone.page)));
+      if (!found.length) {
+        for (const {undo} of edits.toReversed()) await undo?.();
+        const isPutRight = isNew && edits.every(({undo}) => undo);
+        if (isPutRight && !(await send()).length) wrong.push('refused though all was put right');
+      }
+      const story = `${strategy}: ${edits.map(({step}) => step).join(', ')}`;
       if (LOUD) console.log(isNew ? 'new' : 'running', story, found.length, wrong);
       if (wrong.length) faults.push(`${story}: ${wrong.join(', ')}`);
     }
@@ -252,7 +159,7 @@ test.each([
   ['new', true],
   ['running', false],
 ])(
-  'what is sent for a %s bot stood on its form at the tap, whatever was edited just before',
+  'what is typed for a %s bot stays, and what is sent stood on its form at the tap, whatever was edited just before',
   async (_, isNew) => {
     const queue = STRATEGIES.filter(
       (strategy) => strategy.includes(ONLY) && (isNew || strategy !== 'Spot Infinity Grid'),
