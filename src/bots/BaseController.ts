@@ -357,7 +357,10 @@ export abstract class BaseController extends SuggestedForm {
     return true;
   }
 
-  /** The same for what AI Mode has fitted: the update would put it back, or has reckoned the band of a grid with it. */
+  /**
+   * The same for what AI Mode has fitted: the update would put it back, has reckoned the band of a grid with it, or ends
+   * AI Mode, so that the bot goes on with it.
+   */
   private followsAI(robot: VORobots): boolean {
     const newest = getRobotsById(robot.id)?.strategy;
     const edited = this.update?.edited;
@@ -365,8 +368,8 @@ export abstract class BaseController extends SuggestedForm {
     const own = this.changesTo(edited);
     // Another risk brings parameters of its own.
     if (own.includes('partiality')) return false;
-    const isBandSent = own.includes('high') || own.includes('low');
-    const isSent = (key: RecordKey) => own.includes(key) || (isBandSent && this.setByAI.includes(key));
+    const goesByAI = own.some((key) => key === 'high' || key === 'low' || key === 'smart');
+    const isSent = (key: RecordKey) => own.includes(key) || (goesByAI && this.setByAI.includes(key));
     const isFitted = (key: RecordKey) =>
       isMovedForHim(key, robot.strategy, newest) && !means(key, 'workedOut') && !this.tried.includes(key);
     const isOld = (key: RecordKey) => looksSame(key, robot.strategy, edited) && !looksSame(key, robot.strategy, newest);

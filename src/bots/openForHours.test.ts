@@ -317,6 +317,20 @@ test.each([
   },
 );
 
+test.each(['an AI grid', 'a dual grid'] as const)(
+  'whoever ends the AI Mode of %s reads first with which interval it goes on',
+  async (name) => {
+    const bot = Object.assign(await running(FAMILIES[name]), {smart: 1});
+    const {form, desk, tap, answer} = await open(FAMILIES[name], bot);
+    const now = Object.assign(bot.cloneTo(), {interval: 1.5});
+    NIM_APPMODEL.BotModelState.setMyRobots([{id: 7, strategy: now} as never]);
+    (form as unknown as LayoutGridController).setAI(false);
+    expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_changed_check trade_bot_save_params']]);
+    while (form.isSuggesting) await answer();
+    expect([fieldOf(form, 'interval').text, await tap()]).toEqual(['1.5', [expect.objectContaining({smart: 0})]]);
+  },
+);
+
 test('new weights don’t bring back a coin that another phone has replaced', async () => {
   const basket = Object.assign(new VOStrategy(), {kind: 3, symbols: ['BTCUSDT', 'ETHUSDT'], margin: [50, 50]});
   const {form, desk} = openForm(RebalancingCustomController, basket, {
