@@ -1,5 +1,5 @@
 /** The rules that a form must pass before anything is sent. */
-import {isBroken, numberText, rangeText} from '../core/helpers/amounts';
+import {hasDecimals, numberText, rangeText} from '../core/helpers/amounts';
 import {RISK_STATUS} from '../core/tables/enums';
 import type {TextKey} from '../i18n/textKey';
 import type {Range} from '../model/strategyConfig';
@@ -44,7 +44,7 @@ export function boundChecks(
 
 /** A field for whole numbers takes no part of one. */
 export const wholeCheck = (field: NumberField, range = field.rule.range!()): Check => ({
-  fails: () => field.isWhole && isBroken(field.text),
+  fails: () => field.isWhole && hasDecimals(field.text),
   text: () => ['trade_bot_value_whole', rangeText(range)],
   focus: field,
 });
@@ -69,7 +69,7 @@ export const fieldCheck = (field: NumberField, purpose: Purpose, copied?: VOStra
   fails: () => !field.isStored || !(field.maySend(purpose) || (copied && field.value === field.valueIn(copied))),
   text: () => {
     if (!field.hint) return ['trade_bot_value_number'];
-    return [field.isWhole && isBroken(field.text) ? 'trade_bot_value_whole' : 'trade_bot_value_range', field.hint];
+    return [field.isWhole && hasDecimals(field.text) ? 'trade_bot_value_whole' : 'trade_bot_value_range', field.hint];
   },
   focus: field,
   isRange: true,

@@ -1,4 +1,4 @@
-import {isBroken, parseAmount} from '../../core/helpers/amounts';
+import {hasDecimals, parseAmount} from '../../core/helpers/amounts';
 import {add, mul, NO_FIGURE, plainDecimal} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {UtilsEx} from '../../core/helpers/UtilsEx';
@@ -184,7 +184,7 @@ export class PositionWeight extends Watched {
 
   private get isFiner(): boolean {
     const {weightValue, valScale} = this;
-    return valScale > 0 ? valStep(weightValue) > valScale : isBroken(weightValue);
+    return valScale > 0 ? valStep(weightValue) > valScale : hasDecimals(weightValue);
   }
 
   /** The same for the slider and the figures, where it counts as 0. */

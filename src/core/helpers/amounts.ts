@@ -2,13 +2,13 @@ import {plainDecimal, round, typedNumber} from './decimals';
 import {checkInvalidVal} from './utils';
 import {addTokenBeforeNumber} from './UtilsEx';
 
-/** Whether an input for whole numbers refuses the text. "100.00" is one; "1.000" may mean a thousand. */
-export const isBroken = (text: string): boolean => /\.(?!0{0,2}$)/.test(text);
+/** An input for whole numbers refuses them. Those of "100.00" don't count; "1.000" may mean a thousand. */
+export const hasDecimals = (text: string): boolean => /\.(?!0{0,2}$)/.test(text);
 
 /** The amount that an input shows: 0 for an empty text, not-a-number for one that is none. */
 export function parseAmount(text: string, whole = false): number {
   const shown = checkInvalidVal(text);
-  return shown.includes('-') || (whole && isBroken(shown)) ? Number.NaN : typedNumber(shown);
+  return shown.includes('-') || (whole && hasDecimals(shown)) ? Number.NaN : typedNumber(shown);
 }
 
 /** The shortest text of a number; nothing for what is no number. */

@@ -1,7 +1,7 @@
 import {createRef} from 'react';
 
 import {getSetupGlobalStrategy, type getGlobalStrategyGet} from '../../bots/robotRequests';
-import {isBroken} from '../../core/helpers/amounts';
+import {hasDecimals} from '../../core/helpers/amounts';
 import {UtilsManager} from '../../core/UtilsManager';
 import {ErrorCode} from '../../core/tables/errorCodes';
 import {STRATEGY_ACTION, type STRATEGY_TYPEACTION} from '../../core/tables/markets';
@@ -228,7 +228,7 @@ export class GlobalSetting extends Watched {
     if (this.isWrong) {
       const {min, max, step} = this.range!;
       // Such a number can lie between the bounds, which are all that the input shows.
-      if (step === 1 && isBroken(this.wrongText ?? ''))
+      if (step === 1 && hasDecimals(this.wrongText ?? ''))
         Toast.show(LANAGER_STR('trade_bot_value_whole', `${min}~${max}`));
       else Toast.show(LANAGER_STR('common_invalid_input'));
       this.valueInput.current?.focus();

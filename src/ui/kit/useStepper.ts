@@ -1,6 +1,6 @@
 import {useState} from 'react';
 
-import {isBroken} from '../../core/helpers/amounts';
+import {hasDecimals} from '../../core/helpers/amounts';
 import {typedNumber} from '../../core/helpers/decimals';
 import {checkInvalidVal, valStep} from '../../core/helpers/utils';
 import {useLatest} from '../useLatest';
@@ -45,7 +45,7 @@ export function useStepper({range, count, isRefresh = false, fixCount, refreshCa
     if (refreshCall) setTimeout(() => owner.current?.(event), 0);
   };
   const take = (value: string, type: 'count' | 'countEnd') => {
-    const isWrong = isOutOfRange(typedNumber(value), range) || (decimals === 0 && isBroken(value));
+    const isWrong = isOutOfRange(typedNumber(value), range) || (decimals === 0 && hasDecimals(value));
     setText(value);
     setInvalid(isWrong);
     tell({type: 'countError', value: isWrong, text: value});
