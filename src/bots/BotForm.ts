@@ -286,15 +286,15 @@ export abstract class BotForm extends Watched implements FieldOwner {
   }
 
   /** The fields whose text the record hasn't taken. */
-  protected get refusedFields(): NumberField[] {
+  protected get unstoredFields(): NumberField[] {
     return this.fields.filter(({isStored}) => !isStored);
   }
 
-  /** What a field reads: the number in its input, where that isn't the record's own, or the text that it has refused. */
+  /** What a field reads: the number in its input, where that isn't the record's own, or a text that isn't stored. */
   protected readingOf(key: RecordKey, record = this.record): unknown {
-    const refused = this.refusedFields.filter(({rule}) => rule.keys.some((each) => each === key));
-    if (record === this.record && refused.length > 0) {
-      return [valueAt(record, key), ...refused.map(({text}) => text)].join(' ');
+    const unstored = this.unstoredFields.filter(({rule}) => rule.keys.some((each) => each === key));
+    if (record === this.record && unstored.length > 0) {
+      return [valueAt(record, key), ...unstored.map(({text}) => text)].join(' ');
     }
     const input = means(key, 'shownOtherwise') && this.fields.find(({rule}) => rule.keys.some((each) => each === key));
     const value = copyOf(valueAt(record, key));

@@ -178,7 +178,7 @@ export class NumberField {
     return isMarked && (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
-  /** What the person has put there doesn't count: no question has carried it, so no answer may replace it. */
+  /** What the person has put there neither counts nor may be sent: no question has carried it, so no answer may replace it. */
   get isRefused(): boolean {
     const isAllowed = this.maySend('launch') && this.maySend('update');
     return this.isTouched && this.text !== '' && !this.counts && !isAllowed;
@@ -397,8 +397,8 @@ export class NumberField {
 
   private store(): void {
     const {keys, write, inRangeOnly, keepsIfEmpty} = this.rule;
-    const isRefused = (inRangeOnly && !this.counts) || (keepsIfEmpty && this.text === '');
-    this.isStored = Number.isFinite(this.value) && !isRefused;
+    const keepsLast = (inRangeOnly && !this.counts) || (keepsIfEmpty && this.text === '');
+    this.isStored = Number.isFinite(this.value) && !keepsLast;
     if (!this.isStored) return;
     const {record} = this.owner;
     const old = valueAt(record, keys[0]!);

@@ -77,8 +77,8 @@ export abstract class RunningBotForm extends BotForm {
 
   beforeEdit(): void {
     if (!this.canReturn) return;
-    const refused = this.refusedFields.flatMap(({rule}) => rule.keys as RecordKey[]);
-    const shown = new Map([...fieldsWith('shownOtherwise'), ...refused].map((key) => [key, this.readingOf(key)]));
+    const unstored = this.unstoredFields.flatMap(({rule}) => rule.keys as RecordKey[]);
+    const shown = new Map([...fieldsWith('shownOtherwise'), ...unstored].map((key) => [key, this.readingOf(key)]));
     const record = this.record.cloneTo();
     this.edits.begin((key) => (shown.has(key) ? shown.get(key) : valueAt(record, key)));
   }
