@@ -178,7 +178,7 @@ export class NumberField {
     return isMarked && (this.text !== '' || this.rule.required === true) && !this.isInRange;
   }
 
-  /** What the person has put there neither counts nor may be sent: no question has carried it, so no answer may replace it. */
+  /** What the person has put there neither counts nor may be sent: no question had it, so no answer may replace it. */
   get isRefused(): boolean {
     const isAllowed = this.maySend('launch') && this.maySend('update');
     return this.isTouched && this.text !== '' && !this.counts && !isAllowed;
@@ -311,10 +311,12 @@ export class NumberField {
     let asked: unknown;
     const isChanged = text !== this.text || this.isPending;
     const isOldText = this.isPending && text === this.committed;
-    const isBegunAnew = isChanged && !again && this.begin();
+    const isPutBack = isChanged && !again && this.begin();
+    // This field's own text was put back with the form: typing the same again is no edit.
+    const isUndone = isPutBack && isOldText && text === this.text;
     this.isEditing = !committed;
     this.isAtBound = false;
-    if (isChanged && !(isOldText && isBegunAnew && text === this.text)) {
+    if (isChanged && !isUndone) {
       this.text = text;
       // What else has changed was worked out with another text: the service has to hear of this one.
       if (isOldText) this.committed = undefined;
@@ -338,7 +340,7 @@ export class NumberField {
 
   /**
    * Each letter reckons from the form as it stood before the first one: what a half-typed number has led to would stay
-   * otherwise. False at the first letter, and where something else has changed the form since.
+   * otherwise. True if the form was put back: not at the first letter, nor where something else has changed it since.
    */
   private begin(): boolean {
     const {approached} = this;
