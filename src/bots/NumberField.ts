@@ -57,8 +57,8 @@ export interface FieldRule {
   optional?: boolean;
   /** Marked as wrong when it is empty and 0 isn't in range. */
   required?: boolean;
-  /** Marked as wrong also when nobody has typed it. */
-  marksAlways?: boolean;
+  /** Marked as wrong also when it is empty, or nobody has typed it. Read at each use. */
+  marksAlways?: () => boolean;
   /** The formulas that follow from the value. Run after each change in range. */
   formulas?: () => void;
   /**
@@ -174,8 +174,8 @@ export class NumberField {
   /** Marked as wrong: what the user has put there isn't a number in range. */
   get isWrong(): boolean {
     if (this.isAtBound && this.rule.marksBound) return true;
-    const isMarked = this.isTouched || this.rule.marksAlways === true;
-    return isMarked && (this.text !== '' || this.rule.required === true) && !this.isInRange;
+    const isMarked = this.isTouched && (this.text !== '' || this.rule.required === true);
+    return (isMarked || this.rule.marksAlways?.() === true) && !this.isInRange;
   }
 
   /** What the person has put there neither counts nor may be sent: no question had it, so no answer may replace it. */

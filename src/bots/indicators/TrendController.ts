@@ -167,10 +167,9 @@ export abstract class TrendController extends BaseController {
     return this.field({
       keys: [...keys],
       whole: isWhole,
-      required: true,
       // An emptied one isn't launched as 0.
       keepsIfEmpty: true,
-      marksAlways: true,
+      marksAlways: () => true,
       judgedBy: typeof above === 'number' ? [] : [above],
       bound: () => ['>', typeof above === 'number' ? above : Number(valueAt(this.record, above))],
       write: (record, value) => {

@@ -15,7 +15,7 @@ import {rangeChecks, wholeCheck} from '../checks';
 import type {Check, Purpose} from '../checks';
 import type {ParamsType} from '../custom/CustomParams';
 import {Ladder} from '../ladder/Ladder';
-import type {FieldRule, NumberField} from '../NumberField';
+import type {NumberField} from '../NumberField';
 import type {RecordKey, RecordPart} from '../recordKeys';
 import {limitOf, takeParameterLimits} from './martingaleLimits';
 import type {LimitKey} from './martingaleLimits';
@@ -120,7 +120,7 @@ export abstract class TradeBotController extends BaseController {
     return div(this.record.USDTLimit, this.seriesTotal(1));
   }
 
-  /** Max Positions was typed after the first order, which follows from it. */
+  /** Max Positions was typed after the first order, which follows from it, and in red tells why that is refused. */
   protected get keepsTotal(): boolean {
     return this.edits.has('USDTLimit') && this.total!.value > 0;
   }
@@ -130,20 +130,6 @@ export abstract class TradeBotController extends BaseController {
     if (this.keepsTotal) this.followTotal();
     // Whoever has emptied it, or typed what it refuses, has yet to type another one.
     else if (!this.edits.has('USDTLimit')) this.followFirst();
-  }
-
-  /** The rule of the first order. One that follows from a typed total is marked, too: it tells why that is refused. */
-  protected marked(rule: FieldRule): FieldRule {
-    const followsTotal = () => this.keepsTotal;
-    return {
-      ...rule,
-      get marksAlways() {
-        return followsTotal();
-      },
-      get required() {
-        return followsTotal();
-      },
-    };
   }
 
   // Questions and answers

@@ -21,9 +21,11 @@ export class TradeBotFutureController extends TradeBotController {
   private totalContRange: Range | undefined;
 
   /** Initial Positions: the first order. */
-  readonly quantity: NumberField = this.field(
-    this.marked({...this.steps.quantityRule(() => this.followFirst()), ask: () => this.editBot()}),
-  );
+  readonly quantity: NumberField = this.field({
+    ...this.steps.quantityRule(() => this.followFirst()),
+    marksAlways: () => this.keepsTotal,
+    ask: () => this.editBot(),
+  });
 
   /** Max Positions: what the bot holds when its last order has been filled. */
   readonly total: NumberField = this.field({

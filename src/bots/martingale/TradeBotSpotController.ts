@@ -14,14 +14,13 @@ import {minimumCheck, usdtRule} from './usdtOrder';
 /** The form of a spot martingale. Its first order and its total are amounts in USDT; each follows the other. */
 export class TradeBotSpotController extends TradeBotController {
   /** Initial Positions: the first order. */
-  readonly usdt: NumberField = this.field(
-    this.marked({
-      ...usdtRule(() => this.followFirst()),
-      range: () => ({min: this.model.USDTSpotMin, max: this.model.USDTMax}),
-      alsoAllows: aboveBalance,
-      ask: () => this.editBot(this.pick('usdt', ...PARAMETERS)),
-    }),
-  );
+  readonly usdt: NumberField = this.field({
+    ...usdtRule(() => this.followFirst()),
+    range: () => ({min: this.model.USDTSpotMin, max: this.model.USDTMax}),
+    alsoAllows: aboveBalance,
+    marksAlways: () => this.keepsTotal,
+    ask: () => this.editBot(this.pick('usdt', ...PARAMETERS)),
+  });
 
   /** Max Positions: what the bot has spent when its last order has been filled. */
   readonly total: NumberField = this.field({
