@@ -368,7 +368,7 @@ export abstract class BaseController extends SuggestedForm {
     const own = this.changesTo(edited);
     // Another risk brings parameters of its own.
     if (own.includes('partiality')) return false;
-    const goesByAI = own.some((key) => key === 'high' || key === 'low' || key === 'smart');
+    const goesByAI = own.some((key) => means(key, 'goesByAI'));
     const isSent = (key: RecordKey) => own.includes(key) || (goesByAI && this.setByAI.includes(key));
     const isFitted = (key: RecordKey) =>
       isMovedForHim(key, robot.strategy, newest) && !means(key, 'workedOut') && !this.tried.includes(key);

@@ -38,6 +38,8 @@ type Meaning =
   | 'moving'
   /** The service adjusts it while AI Mode is on, and a leader that of his followers. */
   | 'adjusted'
+  /** Whoever changes it goes by what AI Mode has fitted: the band of a grid was reckoned with that, or AI Mode ends. */
+  | 'goesByAI'
   // Whose bot it is
   /** Whoever gives a running bot the parameters of a shared one keeps it, as he keeps money, limits and terms. */
   | 'own'
@@ -66,14 +68,14 @@ const MEANINGS = {
   AIMargin: ['trendLimit', 'moving'],
   filter: [],
   first: ['size'],
-  smart: ['reach'],
+  smart: ['reach', 'goesByAI'],
   free: [],
   leverage: ['needed', 'own'],
   side: ['moving', 'own'],
   direction: [],
   trace: [],
-  high: ['price', 'shownOtherwise', 'workedOut', 'adjusted'],
-  low: ['price', 'shownOtherwise', 'workedOut', 'adjusted'],
+  high: ['price', 'shownOtherwise', 'workedOut', 'adjusted', 'goesByAI'],
+  low: ['price', 'shownOtherwise', 'workedOut', 'adjusted', 'goesByAI'],
   USDTLimit: ['amount', 'size', 'costs', 'needed', 'shownOtherwise', 'workedOut'],
   gainLimit: ['limit', 'dollarLimit'],
   lostLimit: ['limit', 'dollarLimit'],
