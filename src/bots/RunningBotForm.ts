@@ -18,7 +18,7 @@ export function lacks(record: VOStrategy, key: RecordKey): boolean {
 
 /**
  * What a running bot's form owes to the bot: that keeps what it has, and whoever puts back what he has changed gets the
- * bot's own values again. The form of a new bot has none of this.
+ * bot's own values again. A new bot has nothing to go back to, and keeps only what its leader has set.
  */
 export abstract class RunningBotForm extends BotForm {
   /** The record of a running, a followed or a released bot as it was opened. An update sends what differs from it. */
