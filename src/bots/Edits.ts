@@ -50,6 +50,18 @@ interface Look extends Begun {
 /**
  * What a person has set on a form: which fields, in which order, and what they read then. What formulas and answers have
  * put there is none of it.
+ *
+ * Whoever puts an edit back on a running bot's form gets the form that he would have without it. A grid runs with an
+ * amount of 20, an interval of 2 and a low risk:
+ *
+ * 1. The user changes the amount to 40. That is edit 1.
+ * 2. He chooses a high risk, which is edit 2. The answer to its question suggests an interval of 1.
+ * 3. He types an interval of 2. That is the bot's own, but he has set it in place of 1: it is edit 3.
+ * 4. He puts the amount back to 20. The form begins anew with the bot's own values, and makes edits 2 and 3 once more,
+ *    in their order and with their questions. It shows a high risk and an interval of 2.
+ * 5. He puts the risk back, too. Now all reads as the bot has it, so no edit is left, and there is nothing to update.
+ *
+ * If he goes back to the low risk right after step 2, he has only looked at the other one (`look`): edit 1 is left.
  */
 export class Edits {
   /** Counts the edits. A question notes the count, which later tells the edits that were made after it. */

@@ -66,7 +66,7 @@ export abstract class RunningBotForm extends BotForm {
 
   // Edits that are put back
 
-  /** What AI mode sets by itself, so that nobody can edit it meanwhile. */
+  /** What AI mode sets by itself, so that nobody can edit it meanwhile. It replaces what was typed before. */
   protected readonly setByAI: readonly RecordKey[] = [];
   private isRepeating = false;
 
