@@ -3,6 +3,7 @@ import {tmpdir} from 'node:os';
 import path from 'node:path';
 
 import {BARCODE, filmOf, pictureOf, qrCode} from './codePictures';
+import {openRoute} from './openRoute';
 import {testPhone} from './phone';
 
 const KEY_CODE = qrCode(JSON.stringify({apiKey: 'scanned-key', secretKey: 'scanned-secret'}));
@@ -127,6 +128,26 @@ test('a key that is bound on another device is in use when people come back, als
   ]);
   await press('Launch');
   await sees('Launch completed');
+});
+
+test('bots that rest because of a refused key go on with the next one, though nobody leaves the tab', async () => {
+  const page = await phone.openSignedIn();
+  await phone.tab('Trades').click();
+  await phone.tab('Robot(4)').waitFor();
+  await openRoute(page, 'APIManagered');
+  const replace = async (key: string) => {
+    await type('API Key', key);
+    await type('Secret Key', 'other-secret');
+    await send('Update');
+    await sees('Modify completed');
+  };
+  await press(/^Binance.*Update$/);
+  await press('Next');
+  await replace('expired-key');
+  await button('Bind').waitFor();
+  expect(await bodies('v2/t/a/robot/pause')).toEqual([]);
+  await Promise.all([page.waitForResponse(/robot\/pause$/), press('Bind').then(() => replace('working-key'))]);
+  expect(await bodies('v2/t/a/robot/pause')).toEqual([{ids: expect.objectContaining({length: 4}), enable: 0}]);
 });
 
 test('the camera reads a key from its QR code', async () => {

@@ -11,7 +11,7 @@ const UI = LEVELS.length - 1;
 const FEATURES = {
   agency: ['inbox', 'personal'],
   assets: ['personal'],
-  apikeys: [],
+  apikeys: ['bots'],
   backtest: ['market', 'signals'],
   inbox: [],
   auth: ['inbox'],

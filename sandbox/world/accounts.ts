@@ -1,7 +1,7 @@
 import {Agent} from './agency';
 import type {Clock} from './clock';
 import {authenticatorSecret, digestOf, newToken} from './digests';
-import type {Bot} from './bots';
+import {STATE, type Bot} from './bots';
 import type {Signal} from './signals';
 import type {Transfer} from './transfers';
 
@@ -134,11 +134,12 @@ export class Account {
     return Number((this.energyGranted - used).toFixed(4));
   }
 
-  /** Lets the bots trade until now; those that ended move to the history. */
+  /** Lets the bots trade until now; those that ended move to the history. The others rest while their key is refused. */
   settle(now: number): void {
     for (const bot of [...this.bots]) {
       bot.advance(now);
       if (bot.stopped > 0) this.retire(bot);
+      else if (bot.state === STATE.RUNS && !this.keyWorks) bot.state = STATE.KEY_INVALID;
     }
   }
 

@@ -1,5 +1,6 @@
 import {Keyboard} from 'react-native';
 
+import {keyWasChanged} from '../bots/keyCheck';
 import {forThisAccount} from '../core/accountGuard';
 import {withoutBlanks} from '../core/helpers/copiedTexts';
 import {UNSEEN} from '../core/helpers/decimals';
@@ -111,10 +112,12 @@ export class KeyFormController {
     if (this.settings.waitsForAnswer) this.view.change({dataLoading: true});
     const {code} = await this.send().finally(() => this.view.change({dataLoading: false}));
     // Without an answer, too, the key may be there.
-    if (code === ErrorCode.OK || code === NO_ANSWER) keyChanges.changed();
+    const mayBeThere = code === ErrorCode.OK || code === NO_ANSWER;
+    if (mayBeThere) keyChanges.changed();
     if (code === ErrorCode.OK) this.takeBoundKey();
-    else if (code === NO_ANSWER) await tellUnanswered('key');
+    else if (code === NO_ANSWER) await forThisAccount(tellUnanswered('key'));
     else this.__showErrorcodeMsg(code);
+    if (mayBeThere) void keyWasChanged();
   }
 
   private checkInput(): boolean {

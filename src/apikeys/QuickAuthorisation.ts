@@ -1,3 +1,4 @@
+import {keyWasChanged} from '../bots/keyCheck';
 import {forThisAccount} from '../core/accountGuard';
 import {v1_t_a_fast_code_request, v1_t_a_okx_state_request} from '../core/commonRequests';
 import {CFG} from '../core/config';
@@ -126,6 +127,7 @@ export class QuickAuthorisation {
       Toast.show(LANAGER_STR('my_api_bind_succ'));
       keyChanges.changed();
       takeExchange(this.exchange, () => this.isClosed || rootNavigate('APIManagered'));
+      void keyWasChanged();
     } else if (code === undefined) {
       Toast.show(LANAGER_STR('auth_binance_codes_cancelled'));
     } else if (this.exchange !== PlatformApi.OK) {

@@ -7,6 +7,7 @@ import {API} from '../model/VOApiKey';
 import {NetManager} from '../net/NetManager';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
 import {FakeHttp, stateOf} from '../net/testing/fakeHttp';
+import {botReply} from '../trades/testing';
 import {Alert} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import {Toast} from '../ui/Toast';
@@ -169,6 +170,26 @@ test('a Binance key that lacks permissions is explained, with a way to the guide
   expect(help).toHaveBeenCalledWith(`Invalid API Key ${LACKS}`, 'Tips', 'Check', true);
   expect(root.navigate).toHaveBeenCalledWith('WebView', {url: expect.stringMatching(/\?time=\d+$/)});
   expect(toasts).toEqual([]);
+});
+
+test.each([
+  ['new', undefined, 0],
+  ['replaced', keyOf({id: 7}), 0],
+  ['unconfirmed', keyOf({id: 7}), undefined],
+])('bots that rest for want of a valid key go on with a %s one', async (_, bound, code) => {
+  jest.spyOn(Alert, 'alert').mockResolvedValue('confirm');
+  const data = [botReply({id: 1, state: 103}), botReply({id: 2, state: 102})];
+  const asked = () => FakeHttp.sent.filter(({url}) => /available\/key|robot\/pause/.test(url)).map(({json}) => json);
+  FakeHttp.answer = (request) => {
+    if (request.url.endsWith('Key')) return {code};
+    // The first question gets no answer.
+    return request.url.endsWith('available/key') && asked().length === 1
+      ? void request.loseConnection()
+      : {code: 0, data};
+  };
+  await openForm(binance, bound).form.doConfirm();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(asked()).toEqual([{}, {}, {ids: [1], enable: 0}]);
 });
 
 test.each([undefined, keyOf({id: 7})])('without an answer the key may be bound, which is told once', async (bound) => {

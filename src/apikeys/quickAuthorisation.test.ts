@@ -91,6 +91,8 @@ test('a key that the exchange made is taken over', async () => {
   expect(AppModel.instance.AuthState.userInfo.api).toBe('bitget');
   expect(navigate.mock.calls[0][0]).toBe('APIManagered');
   expect(toasts).toEqual(['Binding completed']);
+  // The bots that rest for want of it go on.
+  expect(FakeHttp.last.url).toMatch(/robot\/list$/);
 });
 
 test('OKX gets the guard of the service, and its refusal is told with its code', async () => {

@@ -159,11 +159,14 @@ export class UtilsManager {
     return botKinds[kind]?.fitness ?? 'dca_spot';
   }
 
-  /** Bots that paused because the exchange key was invalid run on as soon as it is usable again. */
-  static async checkAPIBindingValidity(robots: unknown): Promise<void> {
-    if (!Array.isArray(robots)) return;
+  /**
+   * Bots that paused because the exchange key was invalid run on as soon as it is usable again. Gives whether that is
+   * known.
+   */
+  static async checkAPIBindingValidity(robots: unknown): Promise<boolean> {
+    if (!Array.isArray(robots)) return true;
     const paused = (robots as VORobots[]).filter(({state}) => state === RobotsStopKind.StopKindPauseNoAPI);
-    if (paused.length === 0) return;
+    if (paused.length === 0) return true;
     try {
       const isInvalid = await NIM_SERVERINTERFACEMANAGER.checkAPIBindingValidity();
       if (isInvalid) {
@@ -175,8 +178,9 @@ export class UtilsManager {
           runAgain,
         );
       }
+      return true;
     } catch {
-      // The next look at the list asks again.
+      return false;
     }
   }
 

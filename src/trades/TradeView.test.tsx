@@ -1,6 +1,7 @@
 import {act, cleanup, screen} from '@testing-library/react-native';
 import {Provider} from 'react-redux';
 
+import {POLL_TIME} from '../bots/runningBots';
 import {changeAccount} from '../core/accountGuard';
 import {AppModel} from '../core/AppModel';
 import {ExEventEmitter} from '../core/ExEventEmitter';
@@ -55,29 +56,36 @@ beforeEach(() => {
 afterEach(() => {
   NetManager.setCookie('');
   cleanup();
+  changeAccount();
   jest.useRealTimers();
 });
 
 const checks = () => sentTo('v1/t/a/available/key').length;
 
-test('a refused key is checked again for people who come from another tab and stay', async () => {
+test('people whose bots rest learn of the refused key at the first look, and when they come from another tab', async () => {
+  const answer = FakeHttp.answer!;
   const tell = openTab();
-  await tell('focus', 'Home');
-  await pass(2400);
-  await tell('blur');
-  await pass(5000);
+  // Nobody asks before the list is there.
+  FakeHttp.answer = undefined;
   await tell('focus');
-  await pass(5000);
-  expect(checks()).toBe(0);
   await tell('blur');
-  await tell('focus', 'Home');
-  expect(checks()).toBe(1);
+  FakeHttp.answer = (request) => answer(request) ?? {code: 0};
+  const seen = [];
+  for (const fromTab of ['', '', 'Home', '']) {
+    await tell('focus', fromTab);
+    await pass(POLL_TIME);
+    await tell('blur');
+    seen.push(checks());
+  }
+  expect(seen).toEqual([1, 1, 2, 2]);
 });
 
-test('at the first visit the check waits for the list', async () => {
+test('a check without an answer is made again with the next list', async () => {
+  const answer = FakeHttp.answer!;
+  FakeHttp.answer = (request) => answer(request) ?? (checks() > 1 ? {code: 0} : void request.loseConnection());
   await openTab()('focus', 'Home');
-  await pass(2500);
-  expect(checks()).toBe(1);
+  await pass(3 * POLL_TIME);
+  expect([checks(), sentTo('v2/t/a/robot/pause').map(({json}) => json)]).toEqual([2, [{ids: [1], enable: 0}]]);
 });
 
 test('a sign-in loads the list that is in sight; one on top of it leaves nothing of the former user', async () => {

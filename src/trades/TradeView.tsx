@@ -2,13 +2,13 @@ import {useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import TradeRobotPage from '../bots/catalogue/TradeRobotPage';
+import {followKey} from '../bots/keyCheck';
 import {onAccountChange} from '../core/accountGuard';
 import type {PlainRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {showLoginRegisterPanel} from '../ui/panels/showLoginRegisterPanel';
 import {useWatched} from '../ui/Watched';
 import {Common} from '../core/helpers/Common';
-import {UtilsManager} from '../core/UtilsManager';
 import {knownUser} from '../core/helpers/userExchange';
 import {rootNavigate} from '../core/navigation';
 import {NIM_APPMODEL, NIM_COMMONMANAGER} from '../core/registry';
@@ -45,11 +45,11 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
   useEffect(() => onAccountChange(log.__logout), [log]);
   const count = useWatched(list, () => list.listTradeSpot.length);
   const {__scan, spinner} = useScan(navigation);
-  useBindingCheck(isFocused, page, list);
   useAssets(useShown(navigation), page);
   useFinishWork(navigation, isFocused);
 
   const shows = (name: string) => isFocused && page === name;
+  useBindingCheck(shows(STRATEGY_RUNNING));
   if (isFilterOpen && !shows(STRATEGY_LOG)) setFilterOpen(false);
   useTabBack(shows(STRATEGY_ROBOT), 'TradeView', () => false);
   useTabBack(shows(STRATEGY_LOG), 'TradeStrategyLogPage', () => {
@@ -126,21 +126,14 @@ function useAssets(isShown: boolean, page: string): void {
   }, [isShown, latest]);
 }
 
-/** How long the list of a first visit may take. */
-const LIST_TIME = 2500;
-
-/** Coming from another tab, people learn whether bots rest because of a refused exchange key. */
-function useBindingCheck(isFocused: boolean, page: string, list: TradeSpotController): void {
-  const latest = useLatest(page);
+/** People who come to their bots learn whether these rest because of a refused exchange key. */
+function useBindingCheck(isShown: boolean): void {
   useEffect(() => {
-    if (!isFocused || latest.current !== STRATEGY_RUNNING || !NIM_COMMONMANAGER.lastRouteName) return undefined;
+    if (!isShown) return undefined;
+    const isFromOtherTab = NIM_COMMONMANAGER.lastRouteName !== '';
     NIM_COMMONMANAGER.lastRouteName = '';
-    const timer = setTimeout(
-      () => void UtilsManager.checkAPIBindingValidity(list.listTradeSpot),
-      list.listTradeSpot.length > 0 ? 0 : LIST_TIME,
-    );
-    return () => clearTimeout(timer);
-  }, [isFocused, latest, list]);
+    return followKey(isFromOtherTab);
+  }, [isShown]);
 }
 
 interface CornerButtonsProps {
