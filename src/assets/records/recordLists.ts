@@ -8,7 +8,7 @@ import {Action} from '../../net/Action';
 import type {Reply} from '../../net/NetManager';
 import {openPost} from '../../net/post';
 import {ReqAction} from '../../net/ReqAction';
-import {PagedList} from '../../ui/lists/PagedList';
+import {fixedByFirstPage, PagedList} from '../../ui/lists/PagedList';
 
 /** Unix seconds. */
 export interface Period {
@@ -20,12 +20,6 @@ interface FeeQuery extends Period {
   direction?: number[];
   futures?: string;
   strategyKindIDs?: number[];
-}
-
-/** The later pages have the period of the first one, so that they fit together. Each load of the first takes a new one. */
-function fixedByFirstPage<Query>(query: () => Query): (pageNum: number) => Query {
-  let fixed = query();
-  return (pageNum) => (pageNum === 0 ? (fixed = query()) : fixed);
 }
 
 /** The wallet's statement. */

@@ -1,7 +1,7 @@
 import {isPrivateCopy} from '../../bots/detail/privateCopy';
 import {daysAgo, lastDays} from '../../core/helpers/serviceTime';
 import {boundExchange} from '../../core/helpers/userExchange';
-import {PagedList} from '../../ui/lists/PagedList';
+import {fixedByFirstPage, PagedList} from '../../ui/lists/PagedList';
 import {Watched} from '../../ui/Watched';
 import {NIM_APPMODEL, store} from '../../core/registry';
 import {setTradeLogSearchDay} from '../../core/store/slices/trade';
@@ -41,6 +41,8 @@ export class TradeLog extends Watched {
   readonly pages = new PagedList({
     ask: (page) => this.getTradingLog(page),
     read: (reply) => this.read(reply),
+    // The period ends a little later than now, so that an order of the next seconds still moves the pages.
+    keyOf: (order) => order.id || order,
     isLog: true,
   });
   /** Both are of the whole period, not only of the pages loaded, and unknown until the service has told them. */
@@ -50,6 +52,7 @@ export class TradeLog extends Watched {
   readonly filter: LogFilter;
 
   private query = EVERYTHING;
+  private readonly periodOf = fixedByFirstPage(() => lastDays(this.selectedDays));
 
   constructor(readonly subject: LogSubject = {}) {
     super();
@@ -119,7 +122,7 @@ export class TradeLog extends Watched {
     return openPost(ReqAction.TradingLog, {
       pageNum,
       symbol: this.subject.symbol,
-      ...lastDays(this.selectedDays),
+      ...this.periodOf(pageNum),
       exchange: boundExchange(),
       strategy: this.subject.strategy,
       ...this.query,

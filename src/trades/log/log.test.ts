@@ -43,6 +43,18 @@ describe('the pages of the log', () => {
     });
   });
 
+  test('go on where the last one ended, though an order has come meanwhile', async () => {
+    const log = new TradeLog();
+    log.start();
+    await answer(3, 2);
+    AppModel.instance.AuthState.userInfo.serverTime = Math.round(Date.now() / 1000) + 60;
+    log.pages.loadMore();
+    // One of the next seconds belongs to the period.
+    await answer(2, 1);
+    const [first, second] = asked().map(({json}) => [json.startTime, json.endTime]);
+    expect([second, idsOf(log)]).toEqual([first, [3, 2, 1]]);
+  });
+
   test('start again when the first one of a new filter failed', async () => {
     const log = new TradeLog();
     log.start();

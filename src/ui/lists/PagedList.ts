@@ -30,6 +30,12 @@ const MOST_FURTHER_PAGES = 5;
 /** What tells a row from the others. The service's ids may be missing, or come twice. */
 export const nameOf = (row: unknown): unknown => (row as {id?: unknown} | undefined)?.id || JSON.stringify(row);
 
+/** The later pages have the period of the first one, so that they fit together. Each load of the first takes a new one. */
+export function fixedByFirstPage<Query>(query: () => Query): (page: number) => Query {
+  let fixed: Query | undefined;
+  return (page) => (fixed = (page > 0 ? fixed : undefined) ?? query());
+}
+
 /**
  * Rows that come page by page. One request is out at a time: starting over replaces it, and a page that failed is
  * told and asked for again. A list belongs to its screen; one that a tab keeps is cleared by `onAccountChange`.
