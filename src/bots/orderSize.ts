@@ -5,6 +5,7 @@
 import {Decimal} from 'decimal.js';
 
 import {add, div, mul} from '../core/helpers/decimals';
+import {valStep} from '../core/helpers/utils';
 import {NIM_APPMODEL} from '../core/registry';
 import {StrategyType} from '../core/tables/enums';
 import {botKinds} from '../core/tables/strategyKinds';
@@ -14,10 +15,10 @@ import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
 import {calcFutureUnits} from './convergence/TradetConvergenceDCAState';
 import {percentOf} from './grid/prices';
-import {calcFutureMinQty, calcSpotMinQty, getFutrueStep, getSpotStep, wholeStepsFor} from './quantities';
+import {calcFutureMinQty, calcSpotMinQty, getFutrueStep, getSpotStep, totalInCoins, wholeStepsFor} from './quantities';
 import {RebalancingState} from './rebalancing/RebalancingState';
 
-const {StrategyConvergenceDCA} = StrategyType;
+const {StrategyConvergenceDCA, StrategyFuturesMartin} = StrategyType;
 
 const isLadder = (kind: number): boolean => botKinds[kind]?.orders === 'ladder';
 const isFunnel = (kind: number): boolean => botKinds[kind]?.orders === 'funnel';
@@ -94,13 +95,20 @@ export function costOfOrders(record: VOStrategy, coins: readonly PricedCoin[]): 
   return costOf(record, coins, {usdt: order, qtys: record.qtys, USDTLimit: record.USDTLimit});
 }
 
+/** The total of all orders, in USDT, as the bot's form counts it: that of a futures martingale cuts it to the coin's steps. */
+function totalOfForm(record: VOStrategy, total: number, [coin]: readonly PricedCoin[]): number {
+  const step = record.kind === StrategyFuturesMartin && coin ? stepOf(record, coin) : 0;
+  return coin && step > 0 && coin.price > 0 ? mul(totalInCoins(total, coin.price, valStep(step)), coin.price) : total;
+}
+
 /**
  * The same for a running bot, which keeps its own record or gets an edited one. A pair that keeps its amount keeps its
  * quantities, too.
  */
 export function costOfRunning(own: VOStrategy, coins: readonly PricedCoin[], edited = own): number {
   const isKept = own.kind === StrategyConvergenceDCA && edited.usdt === own.usdt;
-  return isKept ? mul(firstOfRunningPair(own, coins, edited), ordersOf(edited)) : costOfOrders(edited, coins);
+  if (isKept) return mul(firstOfRunningPair(own, coins, edited), ordersOf(edited));
+  return totalOfForm(edited, costOfOrders(edited, coins), coins);
 }
 
 /** The same at today's prices, with other amounts or another number of orders. */
@@ -187,10 +195,7 @@ export function amountsThatFollow(record: VOStrategy, coins: readonly PricedCoin
   }
   const total = mul(usdt, ordersOf(record));
   if (isLadder(kind) && record.isSpot) return {USDTLimit: Math.ceil(total)};
-  const {coin, price} = coins[0]!;
-  const step = getFutrueStep(coin);
-  if (!isLadder(kind) || !(step > 0 && price > 0)) return {USDTLimit: total};
-  return {USDTLimit: mul(wholeStepsFor(total, price, step, Decimal.ROUND_DOWN), price)};
+  return {USDTLimit: totalOfForm(record, total, coins)};
 }
 
 /**

@@ -2,6 +2,7 @@
 import {Decimal} from 'decimal.js';
 
 import {mul} from '../core/helpers/decimals';
+import {UtilsEx} from '../core/helpers/UtilsEx';
 import {NIM_APPMODEL} from '../core/registry';
 import type {Symbol} from '../model/SymbolInfo';
 
@@ -38,6 +39,13 @@ export function wholeStepsFor(usdt: number, price: number, step: number, roundin
 /** An amount is a float, exact to 15 digits: an error in its last one must not cost a step. */
 export const coinsFor = (usdt: number, price: number): Decimal =>
   price > 0 ? new Decimal(usdt).div(price).toSignificantDigits(14) : new Decimal(0);
+
+/**
+ * What the orders of a futures martingale come to in its coin: cut to the decimals of a step, where below 1 the zeros
+ * after the point don't count.
+ */
+export const totalInCoins = (usdt: number, price: number, decimals: number): number =>
+  Number(UtilsEx.converToValidFixed(coinsFor(usdt, price).toNumber(), decimals));
 
 /** The fewest whole steps that are worth the amount; without an amount, one step. */
 function quantity(step: number, price: number | string, amount: number): number {

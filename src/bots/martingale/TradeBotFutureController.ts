@@ -1,6 +1,5 @@
 import {optionalText} from '../../core/helpers/amounts';
 import {add, replaceDigitalKeyboard} from '../../core/helpers/decimals';
-import {UtilsEx} from '../../core/helpers/UtilsEx';
 import type {TextKey} from '../../i18n/textKey';
 import type {Range} from '../../model/strategyConfig';
 import type {VOStrategy} from '../../model/VOStrategy';
@@ -10,7 +9,7 @@ import type {Purpose} from '../checks';
 import {CoinSteps} from '../futures/CoinSteps';
 import {FuturesTerms} from '../futures/FuturesTerms';
 import type {NumberField} from '../NumberField';
-import {coinsFor} from '../quantities';
+import {totalInCoins} from '../quantities';
 import {PARAMETERS, TradeBotController} from './TradeBotController';
 
 /** The form of a futures martingale. Its first order and its total are quantities of the coin; each follows the other. */
@@ -86,10 +85,9 @@ export class TradeBotFutureController extends TradeBotController {
     return this.totalOf(this.seriesTotal(this.steps.worth(qty)));
   }
 
-  /** What a total comes to in coins, as the bot's page writes it: below 1 the zeros after the point don't count. */
+  /** What a total comes to in coins, as the bot's page writes it. */
   private totalOf(usdt: number): number {
-    const {valScale} = this.steps;
-    return Number(UtilsEx.converToValidFixed(coinsFor(usdt, this.price).toNumber(), valScale() ?? 0));
+    return totalInCoins(usdt, this.price, this.steps.valScale() ?? 0);
   }
 
   /** As many as can stand there. */

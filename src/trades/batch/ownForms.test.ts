@@ -249,6 +249,15 @@ test('the total that is named before a change is the one that a pair then has', 
   expect(await byTheList(bot, changeOrderCount(8))).toMatchObject({orderCount: 8, USDTLimit: named});
 });
 
+test('the total that is named for a futures martingale is cut to the steps of its coin, as its form sends it', async () => {
+  await openFor('follower@korvane.test');
+  const bot = bots.find(({strategy}) => strategy.kind === 101)!;
+  for (const orderCount of [2, 3, 8]) {
+    const named = costOfChanged(bot, {orderCount});
+    expect(await byTheList(bot, changeOrderCount(orderCount))).toMatchObject({orderCount, USDTLimit: named});
+  }
+});
+
 test.each([
   [2, 7, 'unread', /'Update' replaces: Grid Interval 1% → 2.1\d*%$/],
   [6, 7, 'unread', /'Update' replaces: Price Ceiling \$\d+ → \$\d+, Price Floor \$\d+ → \$\d+$/],
