@@ -98,8 +98,13 @@ function endText<Bot>({isOver, unread}: BatchRun<Bot>): TextKey {
 
 function Failures<Bot>({run, texts: {advice, nameOf, left}}: Omit<ModalProgressProps<Bot>, 'onClose'>) {
   const colours = useColours();
+  // They may have started or changed, too.
+  const lost = run.failures.filter(({kind}) => kind === 'lost').length;
   return (
     <>
+      {lost > 0 && (
+        <Text style={[styles.advice, {color: colours.lv1_title}]}>{`${LANAGER_STR('unanswered_title')}: ${lost}`}</Text>
+      )}
       {advice && run.failures.some(({kind}) => kind === 'refused') ? (
         <Text style={[styles.advice, {color: colours.lv2_title}]}>{LANAGER_STR(advice)}</Text>
       ) : null}

@@ -169,6 +169,7 @@ function Progress({batch, close}: PartProps) {
   const successes = useWatched(batch, () => batch.successes);
   const failures = useWatched(batch, () => batch.failures);
   const results = useWatched(batch, () => batch.results);
+  const unanswered = results.filter(({status}) => status === BatchResultStatus.UNANSWERED).length;
   const isRunning = useWatched(batch, () => batch.isRunning);
   const canUpdate = useWatched(batch, () => batch.canUpdate);
   // What a tap on "Update" changes is read first.
@@ -187,6 +188,9 @@ function Progress({batch, close}: PartProps) {
       <Text style={[styles.figures, {color: colours.lv1_title}]}>{`${progress}/${batch.total}`}</Text>
       {successes > 0 && <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR(done)}: ${successes}`}</Text>}
       {failures > 0 && <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR(failed)}: ${failures}`}</Text>}
+      {unanswered > 0 && (
+        <Text style={{color: colours.lv1_title}}>{`${LANAGER_STR('unanswered_title')}: ${unanswered}`}</Text>
+      )}
       <ScrollView style={styles.results} contentContainerStyle={styles.rows}>
         {rows.map((row, place) => (
           <Result key={place} batch={batch} row={row} />
@@ -209,6 +213,7 @@ function Result({batch, row}: {batch: TradeBatch; row: ResultRow}) {
   const color = {
     [BatchResultStatus.SUCCESS]: colours.lv1_title,
     [BatchResultStatus.FAIL]: colours.warm_prompt,
+    [BatchResultStatus.UNANSWERED]: colours.warm_prompt,
     [BatchResultStatus.FAIL_NETWORK]: colours.cancel_fontcolor,
   }[status];
   return (

@@ -33,6 +33,8 @@ import {tellUnreadable, TwinUpdates} from './TwinUpdates';
 export enum BatchResultStatus {
   SUCCESS = 'success',
   FAIL = 'fail',
+  /** No answer came: nobody knows whether it was carried out. */
+  UNANSWERED = 'unanswered',
   FAIL_NETWORK = 'fail_network',
 }
 
@@ -382,13 +384,14 @@ export class TradeBatch extends Watched {
     // A bot's own form may have refused, and then no code came.
     const text = code > 0 ? refusalText(code, info.strategy) : failure;
     // Every further bot would be refused, under a dialog of its own.
-    return {...this.tell(info, text), endsRun: code === ErrorCode.INVALID_API_BINDING};
+    const status = isUnanswered ? BatchResultStatus.UNANSWERED : BatchResultStatus.FAIL;
+    return {...this.tell(info, text, status), endsRun: code === ErrorCode.INVALID_API_BINDING};
   }
 
   private tell(info: Res_Data_V1_Follow, text: string, status = BatchResultStatus.FAIL) {
     const {strategy, symbol} = info;
     if (status === BatchResultStatus.SUCCESS) this.successes += 1;
-    else this.failures += 1;
+    else if (status === BatchResultStatus.FAIL) this.failures += 1;
     this.addRow({
       text,
       name: NIM_COMMONMANAGER.getKindName(strategy.kind, strategy.smart),

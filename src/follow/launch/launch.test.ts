@@ -295,15 +295,15 @@ test.each([
 
 const rows = ({results}: TradeBatch) => results.map(({symbol, status}) => `${symbol} ${status}`);
 
-test('bots go out one after another; refusals, silence and a missing price fail alone', async () => {
+test('bots go out one after another; refusals and a missing price fail alone, silence is no failure', async () => {
   FakeHttp.answer = (request) => {
     if (request.json.symbols[0] === 'XRPUSDT') return void request.loseConnection();
     return {code: request.json.symbols[0] === 'ETHUSDT' ? 540004 : 0};
   };
   const priceless = shared(6, 'BTCUSDT', {}, {price: 0});
   const batch = await launched(batchOf(shared(6), shared(6, 'ETHUSDT'), shared(6, 'XRPUSDT'), priceless, shared(6)));
-  expect(rows(batch)).toEqual(['BTC success', 'ETH fail', 'XRP fail', 'BTC fail', 'BTC success']);
-  expect([batch.progress, batch.successes, batch.failures, sentTo(CREATE).length]).toEqual([5, 2, 3, 4]);
+  expect(rows(batch)).toEqual(['BTC success', 'ETH fail', 'XRP unanswered', 'BTC fail', 'BTC success']);
+  expect([batch.progress, batch.successes, batch.failures, sentTo(CREATE).length]).toEqual([5, 2, 2, 4]);
   expect(batch.results[2]!.text).toMatch(/may have started/);
 });
 
