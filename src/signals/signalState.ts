@@ -153,19 +153,8 @@ export const initialSignalState = {
 
 export type SignalState = typeof initialSignalState;
 
-/** What a change of account empties: its signals and their back-test, and the form, which holds the last one opened. */
-export const noSignalsOfAccount: Partial<SignalState> = {
-  ...priceSignals,
-  ...formMirror,
-  ...entryParams,
-  ...exitParams,
-  ...backTest,
-  indicatorSymbol: indicatorSignals.indicatorSymbol,
-  patternSignalList: [],
-  patternSignalListRefreshing: false,
-  allRunningSymbolPatternListIDs: [],
-  selectedPattern: patternSignals.selectedPattern,
-  indicatorSignalList: [],
-  indicatorSignalListRefreshing: false,
-  selectedIndicatorSignal: indicatorSignals.selectedIndicatorSignal,
-};
+/** What a change of account leaves: the catalogues, which are the same for everybody. */
+export const forNextAccount = ({patternFactorList, indicatorFactorList}: SignalState): SignalState => ({
+  ...initialSignalState,
+  ...{patternFactorList, indicatorFactorList},
+});

@@ -92,7 +92,7 @@ test("a change of account takes the account's data out of the saved state at onc
   expect(saved).toMatchObject({
     chat: {unReadids: []},
     assets: {myAssets: {usdt: 0}},
-    signal: {indicatorSignalList: [], selectedIndicatorSignal: {id: 0}, indicatorSignalPeriod: '1h'},
+    signal: {indicatorSignalList: [], selectedIndicatorSignal: {id: 0}, indicatorSignalPeriod: '5m'},
     home: {selectGridTitleList: tabs},
   });
 });

@@ -2,7 +2,7 @@ import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
 import type {BackTestOrder} from '../../../signals/backTestResult';
 import {mergeIntoForm, type IndicatorSignalChanges} from '../../../signals/formMirror';
-import {initialSignalState, noSignalsOfAccount, type SignalState} from '../../../signals/signalState';
+import {forNextAccount, initialSignalState, type SignalState} from '../../../signals/signalState';
 import {accountChanged} from '../accountChanged';
 
 /** Replaces one field with the payload. */
@@ -83,7 +83,7 @@ export const signalSlice = createSlice({
       mergeIntoForm(state, payload);
     },
   },
-  extraReducers: (on) => on.addCase(accountChanged, (state) => ({...state, ...noSignalsOfAccount})),
+  extraReducers: (on) => on.addCase(accountChanged, forNextAccount),
 });
 
 export const {
