@@ -9,14 +9,20 @@ const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
 /** A service of minute candles, each of which closes at the last second that it has seen. */
 function openFeed(symbol = 'BTC') {
   jest.useFakeTimers({now: 1000 * MINUTE});
-  const service = {asked: 0, delay: 0, quietSince: Infinity, reply: undefined as object | undefined};
+  const service = {
+    asked: 0,
+    delay: 0,
+    begins: 500,
+    reply: undefined as object | undefined,
+    isQuiet: (_minute: number) => false,
+  };
   globalThis.fetch = (async (_: string, {body}: {body: string}) => {
     const now = Date.now() / 1000;
     const {symbol: pair, limit, endTime = now} = JSON.parse(body);
     service.asked++;
     const data = Array.from({length: limit}, (_none, place) => (Math.floor(endTime / 60) - limit + 1 + place) * 60)
-      .filter((t) => t >= 500 * 60)
-      .map((t) => ({t, o: 1, h: 1, l: 1, c: t < service.quietSince ? String(Math.min(t + 60, now)) : null, v: 1}));
+      .filter((t) => t >= service.begins * 60)
+      .map((t) => ({t, o: 1, h: 1, l: 1, c: service.isQuiet(t / 60) ? null : String(Math.min(t + 60, now)), v: 1}));
     const reply = service.reply ?? (['BTCUSDT', 'PEPEUSDT'].includes(pair) ? {code: 0, data} : {code: 10001});
     if (service.delay) await new Promise((resolve) => setTimeout(resolve, service.delay));
     return {ok: true, json: async () => reply};
@@ -89,30 +95,43 @@ test.each([
   expect([chart.trouble, chart.loads]).toEqual([undefined, 1]);
 });
 
-test.each([[null], [[{t: 60, o: 1, h: 1, l: 1, c: null}]]])(
-  'a candle without a price is left out, and a history that begins with %j isn’t asked for again',
-  async (beginning) => {
-    const {feed, chart, service, older} = openFeed();
-    const candle = {t: 120, o: 1, h: 1, l: 1, c: 1};
-    service.reply = {code: 0, data: [candle, {...candle, t: 180, c: null}, null, {...candle, t: 240}]};
-    feed.resume();
-    await pass(0);
-    expect(chart.candles.map(({timestamp}) => timestamp)).toEqual([2 * MINUTE, 4 * MINUTE]);
-    service.reply = {code: 0, data: beginning};
-    older();
-    await pass(0);
-    service.reply = {code: 0, data: [candle]};
-    service.asked = 0;
-    await pass(2000);
-    expect([chart.trouble, service.asked]).toEqual([undefined, 1]);
-  },
-);
+test('a candle without a price is left out, and a history that begins with null isn’t asked for again', async () => {
+  const {feed, chart, service, older} = openFeed();
+  const candle = {t: 120, o: 1, h: 1, l: 1, c: 1};
+  service.reply = {code: 0, data: [candle, {...candle, t: 180, c: null}, null, {...candle, t: 240}]};
+  feed.resume();
+  await pass(0);
+  expect(chart.candles.map(({timestamp}) => timestamp)).toEqual([2 * MINUTE, 4 * MINUTE]);
+  service.reply = {code: 0, data: null};
+  older();
+  await pass(0);
+  service.reply = {code: 0, data: [candle]};
+  service.asked = 0;
+  await pass(2000);
+  expect([chart.trouble, service.asked]).toEqual([undefined, 1]);
+});
+
+test.each([
+  ['the history goes on before it', 200, 501],
+  ['the history begins with it', 500, 300],
+])('a page of minutes in which nobody traded is passed over: %s', async (_case, begins, count) => {
+  const {feed, chart, service, older} = openFeed();
+  Object.assign(service, {begins, isQuiet: (minute: number) => minute > 400 && minute <= 700});
+  feed.resume();
+  await pass(0);
+  older();
+  await pass(4000);
+  expect([chart.trouble, chart.candles.length]).toEqual([undefined, count]);
+  service.asked = 0;
+  await pass(2000);
+  expect(service.asked).toBe(1);
+});
 
 test('minutes in which nobody trades are no failure', async () => {
   const {feed, chart, service} = openFeed();
   feed.resume();
   await pass(0);
-  service.quietSince = Date.now() / 1000 + 1;
+  service.isQuiet = (minute) => minute > 1000;
   await pass(5 * MINUTE);
   expect([chart.trouble, chart.candles.length]).toEqual([undefined, 300]);
 });

@@ -76,8 +76,8 @@ export class CandleFeed {
   private async loadNewest(): Promise<Trouble | void> {
     const known = this.newest;
     const joins = (candles: Candle[]) => known !== undefined && candles[0]?.timestamp <= known;
-    let candles = known === undefined ? [] : await this.ask(LIVE_SIZE);
-    if (!this.isClosed && !joins(candles)) candles = await this.ask(PAGE_SIZE);
+    let candles = known === undefined ? [] : (await this.ask(LIVE_SIZE)).candles;
+    if (!this.isClosed && !joins(candles)) ({candles} = await this.ask(PAGE_SIZE));
     if (this.isClosed) return undefined;
     if (candles.length === 0) return known === undefined ? 'empty' : 'failed';
     this.newest = Math.max(known ?? 0, candles[candles.length - 1].timestamp);
@@ -94,8 +94,13 @@ export class CandleFeed {
   private async loadOlder(): Promise<void> {
     const {wish} = this;
     if (!wish) return;
-    const candles = await this.ask(PAGE_SIZE, wish.before);
+    const {candles, start} = await this.ask(PAGE_SIZE, wish.before);
     if (this.isClosed || wish !== this.wish) return;
+    // Nobody has traded in all that time. The next tick asks for what lies before it.
+    if (candles.length === 0 && start < wish.before) {
+      wish.before = start;
+      return;
+    }
     this.wish = undefined;
     wish.give(candles.filter(({timestamp}) => timestamp < wish.before));
   }

@@ -10,8 +10,15 @@ export interface CandleMarket {
   interval: string;
 }
 
+interface CandlePage {
+  /** Those that have a price. */
+  candles: Candle[];
+  /** When the first one began, with a price or without; not-a-number where the history begins. */
+  start: number;
+}
+
 /** The newest `limit` candles, oldest first; with `before`, of those that began before that millisecond. */
-export type AskCandles = (limit: number, before?: number) => Promise<Candle[]>;
+export type AskCandles = (limit: number, before?: number) => Promise<CandlePage>;
 
 export class UnknownPair extends Error {}
 
@@ -81,7 +88,7 @@ export function candleService(apiUrl: string, {exchange, kind, symbol, interval}
         }
         // Once it had some, these are quiet minutes, or the time before the coin's first trade.
         if (rows.length > 0 && !hasPrices) throw new Error('No candle has a price');
-        return candles;
+        return {candles, start: parseFloat(String(rows[0]?.t)) * 1000};
       } catch (error) {
         if (!(error instanceof UnknownPair)) throw error;
       }
