@@ -40,7 +40,7 @@ const isTyped = (before: string, shown: string) => replaceDigitalKeyboard(before
 /** Follows what a person types into one input, and gives what its owner is to hear of each change. */
 export class TypedMarks {
   private typed = '';
-  /** The last text that the app has put there. */
+  /** The last number that the app has put there. */
   private given = '';
   private hasLeft = false;
 
@@ -57,7 +57,8 @@ export class TypedMarks {
     const shown = shownNumber(value)!;
     if (this.hasLeft && replaceDigitalKeyboard(this.typed) !== shown) this.typed = '';
     this.hasLeft = false;
-    if (!isTyped(this.typed, shown)) this.given = value;
+    // What is no number is a person's: "2.000,5" stays as it was typed.
+    if (!isTyped(this.typed, shown) && !Number.isNaN(Number(value))) this.given = value;
     this.typed = withTypedMark(this.typed, shown, text);
     const {typed, given} = this;
     if (COMMA.test(typed)) return typed;
