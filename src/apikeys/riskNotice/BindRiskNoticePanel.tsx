@@ -84,7 +84,16 @@ const styles = StyleSheet.create({
   mask: {backgroundColor: 'rgba(0,0,0,0.3)', alignItems: 'stretch'},
   outside: {flex: 1},
   card: {marginHorizontal: 15, borderRadius: 14, overflow: 'hidden'},
-  title: {fontSize: 17, lineHeight: 24, fontWeight: 'bold', textAlign: 'center', padding: 16, paddingBottom: 12},
+  // Safari would shrink it in favour of the long notice, and cut its second line.
+  title: {
+    flexShrink: 0,
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    padding: 16,
+    paddingBottom: 12,
+  },
   loading: {flex: 1},
   text: {paddingHorizontal: 16, paddingBottom: 8},
   tick: {flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingStart: 6, paddingEnd: 16},
