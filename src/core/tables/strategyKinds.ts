@@ -14,7 +14,14 @@ export type BotKind = Exclude<StrategyType, StrategyType.FUTURE_VALUE>;
 /** Most screens treat the kinds of a family alike. A basket and a pair are one bot on several coins. */
 type BotFamily = 'dca' | 'grid' | 'basket' | 'pair' | 'spotTrend' | 'futuresTrend' | 'signalBot' | 'retired';
 
-interface KindOfBot {
+interface GridTerms {
+  /** Its floor and ceiling: people type them, or they follow from the lines and today's price. */
+  band: 'typed' | 'fitted';
+  /** The field in which it may still have the interval of another day. Its form neither shows nor changes that. */
+  staleInterval: 'interval' | 'profit' | undefined;
+}
+
+interface KindOfBot extends Partial<GridTerms> {
   family: BotFamily;
   /**
    * What its amount means: the size of each of its equal orders, that of the first order of a ladder, or the total that
@@ -29,8 +36,13 @@ interface KindOfBot {
   fitness: string;
 }
 
-/** Only a kind that can't be made any more may lack a page. */
-type KindWithPages = KindOfBot & ({family: 'retired'} | {edit: BotFormRoute; detail: BotDetailRoute});
+/** Only a kind that can't be made any more may lack a page. Each grid has its terms. */
+type KindWithPages = KindOfBot &
+  (
+    | {family: 'retired'}
+    | {family: Exclude<BotFamily, 'retired' | 'grid'>; edit: BotFormRoute; detail: BotDetailRoute}
+    | ({family: 'grid'; edit: BotFormRoute; detail: BotDetailRoute} & GridTerms)
+  );
 
 const martingale = {
   family: 'dca',
@@ -43,6 +55,8 @@ const funnelGrid = {
   orders: 'funnel',
   edit: 'TradeFunnelGridBot',
   detail: 'TradeFunnelGridBotDetail',
+  band: 'fitted',
+  staleInterval: undefined,
 } as const;
 const signalBot = {
   family: 'signalBot',
@@ -82,6 +96,8 @@ export const botKinds: Readonly<Record<number, KindOfBot | undefined>> = {
     edit: 'TradeClassicGridBot',
     detail: 'TradeClassicGridBotDetail',
     fitness: 'grid_spot',
+    band: 'typed',
+    staleInterval: 'interval',
   },
   [StrategyType.StrategyShock]: shock,
   [StrategyType.StrategyInfiniteGrid]: {...funnelGrid, fitness: 'infinite_grid'},
@@ -92,6 +108,8 @@ export const botKinds: Readonly<Record<number, KindOfBot | undefined>> = {
     edit: 'TradeGridBot',
     detail: 'TradeGridBotDetail',
     fitness: 'smart_grid',
+    band: 'fitted',
+    staleInterval: 'profit',
   },
   [StrategyType.StrategyRebalancing]: {
     family: 'basket',
@@ -114,6 +132,8 @@ export const botKinds: Readonly<Record<number, KindOfBot | undefined>> = {
     edit: 'TradeDualGridBot',
     detail: 'TradeDualGridBotDetail',
     fitness: 'dual_grid',
+    band: 'fitted',
+    staleInterval: 'profit',
   },
   [StrategyType.StrategyConvergenceDCA]: {
     family: 'pair',
@@ -130,10 +150,11 @@ export const botKinds: Readonly<Record<number, KindOfBot | undefined>> = {
   [StrategyType.StrategySignalBot]: {...signalBot, fitness: 'cta_futures'},
 } satisfies Record<BotKind, KindWithPages>;
 
-const kindsOf = (...families: BotFamily[]): readonly number[] =>
+const kindsWith = (isMeant: (kind: KindOfBot) => boolean): readonly number[] =>
   Object.keys(botKinds)
     .map(Number)
-    .filter((kind) => families.includes(botKinds[kind]!.family));
+    .filter((kind) => isMeant(botKinds[kind]!));
+const kindsOf = (...families: BotFamily[]) => kindsWith(({family}) => families.includes(family));
 
 export const dcaKinds = kindsOf('dca');
 export const gridKinds = kindsOf('grid');
@@ -142,20 +163,8 @@ export const futuresTrendKinds = kindsOf('futuresTrend');
 export const signalBotKinds = kindsOf('signalBot');
 export const severalCoinKinds = kindsOf('basket', 'pair');
 
-/** Nobody types the floor and the ceiling of these grids: they follow from the lines and today's price. */
-export const FITTED_BAND: readonly number[] = [
-  StrategyType.StrategyAIGrid,
-  StrategyType.StrategyFuturesGrid,
-  StrategyType.StrategyFunnelGrid,
-  StrategyType.StrategyInfiniteGrid,
-];
-
-/** The field in which a grid may still have the interval of another day. Its form neither shows nor changes it. */
-export const STALE_INTERVAL: Partial<Record<number, 'interval' | 'profit'>> = {
-  [StrategyType.StrategyGrid]: 'interval',
-  [StrategyType.StrategyAIGrid]: 'profit',
-  [StrategyType.StrategyFuturesGrid]: 'profit',
-};
+/** Nobody types the floor and the ceiling of these grids. */
+export const FITTED_BAND = kindsWith(({band}) => band === 'fitted');
 
 type KindWithAI = StrategyType.StrategyMartin | StrategyType.StrategyFuturesMartin;
 /** The spot R-Breaker has no strategy of its own. */

@@ -3,7 +3,7 @@ import {Decimal} from 'decimal.js';
 import {add, div, minus, mul, round} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
 import {NIM_APPMODEL} from '../../core/registry';
-import {FITTED_BAND, STALE_INTERVAL} from '../../core/tables/strategyKinds';
+import {botKinds, FITTED_BAND} from '../../core/tables/strategyKinds';
 import {UtilsManager} from '../../core/UtilsManager';
 import {entriesOf, fitted, type ServerObject} from '../../model/fitting';
 import {VORobots} from '../../model/VORobots';
@@ -357,7 +357,7 @@ export class BatchAmounts extends Watched {
     const {isCTA, isSpotCTA, kind} = strategy;
     const isTrend = isCTA || isSpotCTA;
     const {atrMult, lossType} = strategy.trend;
-    const stale = STALE_INTERVAL[kind];
+    const stale = botKinds[kind]?.staleInterval;
     if (isTrend) Object.assign(shared.trend, {atrMult, lossType});
     const own = [
       ...fieldsWith('own', 'terms', 'amount', 'bought', 'limit'),

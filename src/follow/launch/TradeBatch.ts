@@ -10,8 +10,8 @@ import {refusalText} from '../../core/errorcodeHandler';
 import {parseAmount} from '../../core/helpers/amounts';
 import {checkInvalidVal, symbolName} from '../../core/helpers/utils';
 import {NIM_COMMONMANAGER} from '../../core/registry';
-import {StrategyType} from '../../core/tables/enums';
 import {ErrorCode} from '../../core/tables/errorCodes';
+import {botKinds} from '../../core/tables/strategyKinds';
 import {UtilsManager} from '../../core/UtilsManager';
 import {errorText, LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -62,12 +62,12 @@ function passedLimit({isSpot, gainLimitType, gainPrice2, lostLimitType, lostPric
 }
 
 /**
- * As the bot's own form refuses it: a classic grid would only wait until the price is back between its floor and its
- * ceiling. Whoever follows its leader waits together with him.
+ * As the bot's own form refuses it: a grid with a typed band would only wait until the price is back between its floor
+ * and its ceiling. Whoever follows its leader waits together with him.
  */
 function leftBand({kind, followId, low, high}: VOStrategy, price: number): string | undefined {
   const isInside = price > low && (high <= 0 || price < high);
-  return kind !== StrategyType.StrategyGrid || followId > 0 || isInside
+  return botKinds[kind]?.band !== 'typed' || followId > 0 || isInside
     ? undefined
     : LANAGER_STR('trade_batch_left_band');
 }
