@@ -59,12 +59,6 @@ export const initialRobotParams: SignalRobotParams = {
   ctaAlerted: false,
 };
 
-/** What a change of account leaves: the choices for tests and the notice that was read, but nothing of a strategy. */
-export const forNextAccount = ({period, backTestDays, ctaAlerted}: SignalRobotParams): SignalRobotParams => ({
-  ...initialRobotParams,
-  ...{period, backTestDays, ctaAlerted},
-});
-
 /** 0, false and the empty text leave these as they are. */
 const COPIED_WHEN_SET = [
   'orderCount',

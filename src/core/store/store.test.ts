@@ -82,6 +82,7 @@ test("a change of account takes the account's data out of the saved state at onc
     chat: {unReadids: [4], chatsDetail: {4: [{text: 'private'}]}},
     assets: {myAssets: {usdt: 900}},
     signal: {indicatorSignalList: [{id: 7}], selectedIndicatorSignal: {id: 7}, indicatorSignalPeriod: '1h'},
+    signalRobot: {period: '4h', backTestDays: 90, ctaAlerted: true},
     home: {selectGridTitleList: tabs},
     _persist: {version: 5, rehydrated: true},
   });
@@ -93,6 +94,7 @@ test("a change of account takes the account's data out of the saved state at onc
     chat: {unReadids: []},
     assets: {myAssets: {usdt: 0}},
     signal: {indicatorSignalList: [], selectedIndicatorSignal: {id: 0}, indicatorSignalPeriod: '5m'},
+    signalRobot: {period: '30m', backTestDays: 0, ctaAlerted: false},
     home: {selectGridTitleList: tabs},
   });
 });

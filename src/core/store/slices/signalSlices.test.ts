@@ -73,17 +73,8 @@ test('robot parameters ignore 0 and empty texts in some fields and take them in 
   const ignored = {backTestDays: 0, leverage: 0, symbol: '', entryFactorIds: '{}'};
   expect(signalRobot(before, updateSignalRobotParams({...given, ...ignored}))).toEqual({...before, ...given});
 
-  // The next account sees nothing of this one's strategy.
-  const own = {
-    exFeeRate: '0.1',
-    leverage: 20,
-    enterExpr: '',
-    entryParams: '{"a":{}}',
-    saveExitParams: '{"b":{}}',
-    openSide: [],
-  };
-  const next = signalRobot(signalRobot(before, updateSignalRobotParams(own)), accountChanged());
-  expect(next).toEqual({...before, symbol: 'BTCUSDT'});
+  // The next account sees nothing of this one's.
+  expect(signalRobot(before, accountChanged())).toEqual(signalRobot(undefined, accountChanged()));
 });
 
 test('a back-test keeps copies, and its orders may be emptied alone', () => {

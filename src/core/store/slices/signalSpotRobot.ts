@@ -1,11 +1,6 @@
 import {createSlice, type PayloadAction} from '@reduxjs/toolkit';
 
-import {
-  forNextAccount,
-  initialRobotParams,
-  mergeRobotParams,
-  type SignalRobotParams,
-} from '../../../signals/signalRobotParams';
+import {initialRobotParams, mergeRobotParams, type SignalRobotParams} from '../../../signals/signalRobotParams';
 import {accountChanged} from '../accountChanged';
 
 const signalSpotRobotSlice = createSlice({
@@ -15,7 +10,7 @@ const signalSpotRobotSlice = createSlice({
     updateSpotSignalRobotParams: (state, {payload}: PayloadAction<Partial<SignalRobotParams>>) =>
       mergeRobotParams(state, payload),
   },
-  extraReducers: (on) => on.addCase(accountChanged, forNextAccount),
+  extraReducers: (on) => on.addCase(accountChanged, () => initialRobotParams),
 });
 
 export const {updateSpotSignalRobotParams} = signalSpotRobotSlice.actions;
