@@ -6,7 +6,11 @@ function database(): Promise<IDBDatabase> {
     const request = indexedDB.open('app', 1);
     request.onupgradeneeded = () => request.result.createObjectStore('entries');
     request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
+    request.onerror = () => {
+      // There may be room the next time.
+      opened = null;
+      reject(request.error);
+    };
   });
   return opened;
 }
