@@ -3,6 +3,7 @@ import type {Page} from 'playwright-core';
 import {accountSteps} from './accountSteps';
 import {openRoute} from './openRoute';
 import {testPhone} from './phone';
+import {STORE_WITH_TROUBLE} from './savedData';
 
 const phone = testPhone();
 const {press} = phone;
@@ -219,17 +220,6 @@ test('the language and the start tab outlast a restart', async () => {
   await standsOn('行情');
 });
 
-/** Browsers close the store of a page in the background, and take nothing more into a full one. */
-const STORE_WITH_TROUBLE = `{
-  const {transaction} = IDBDatabase.prototype;
-  IDBDatabase.prototype.transaction = function (tables, mode) {
-    const {trouble} = sessionStorage;
-    if (trouble === 'closed') this.close(sessionStorage.removeItem('trouble'));
-    if (trouble === 'full' && mode === 'readwrite') throw new DOMException('No space', 'QuotaExceededError');
-    return transaction.call(this, tables, mode);
-  };
-}`;
-
 test.each(['closed', 'full'])('a sign-out outlasts a restart though the store is %s', async (state) => {
   const page = await phone.openSignedIn('demo@korvane.test', {
     prepare: (fresh) => fresh.addInitScript(STORE_WITH_TROUBLE),
@@ -239,7 +229,7 @@ test.each(['closed', 'full'])('a sign-out outlasts a restart though the store is
     if (state === 'full') await see(/couldn't save who is signed in/).then(() => press('Ok'));
   };
   await openMenu();
-  await page.evaluate(`sessionStorage.trouble = '${state}'`);
+  await page.evaluate(`localStorage.trouble = '${state}'`);
   await press('Logout');
   await see('Are you sure you want to log out?');
   await press('Logout');

@@ -1,13 +1,15 @@
 import {accountSteps} from './accountSteps';
 import {botRoad} from './botRoad';
 import {testPhone, type Phone} from './phone';
+import {STORE_WITH_TROUBLE} from './savedData';
 
 const phone = testPhone();
 const STOP = 'v2/t/a/robot/withdraw/stop';
 
-/** Without messages of other tabs, and with timers that wait while `isAsleep` is set. */
+/** Without word of other tabs, and with timers that wait while `isAsleep` is set. */
 const CAN_SLEEP = `{
   delete window.BroadcastChannel;
+  addEventListener('storage', (event) => event.stopImmediatePropagation());
   const {setTimeout, setInterval} = window;
   const awake = (work) => () => (window.isAsleep ? setTimeout(awake(work), 100) : work());
   window.setTimeout = (work, time) => setTimeout(awake(work), time);
@@ -48,6 +50,25 @@ test('a sign-out ends every tab, and no tab brings the last person back', async 
   await see(other, /^You can now launch/);
   await other.tab('Assets').click();
   await amounts(other).click();
+  expect(await personAfterReload(phone)).toBe('idle@korvane.test');
+});
+
+test('a sign-out and a sign-in that find the store full end the other tab too', async () => {
+  const page = await phone.openSignedIn('demo@korvane.test', {
+    prepare: (fresh) => fresh.context().addInitScript(STORE_WITH_TROUBLE),
+  });
+  const other = await phone.openTab();
+  await openTrades(other);
+  await page.evaluate("localStorage.trouble = 'full'");
+  await signOut(phone);
+  await other.button('1.Sign in').waitFor();
+  await phone.press('Ok');
+  await phone.signIn('idle@korvane.test');
+  await see(phone, /^You can now launch/);
+  await other.button('1.Sign in').waitFor();
+  // There is room again.
+  await page.evaluate("localStorage.removeItem('trouble')");
+  await see(other, /^You can now launch/);
   expect(await personAfterReload(phone)).toBe('idle@korvane.test');
 });
 

@@ -27,7 +27,7 @@ export function Shell() {
   const [hasFailed, setFailed] = useState(false);
   const [isOver, setOver] = useState(false);
   useEffect(() => {
-    void ExStorage.instance.whenPersonChanged.then(() => {
+    void ExStorage.instance.signedIn.whenPersonChanged.then(() => {
       setOver(true);
       return startAnew();
     });

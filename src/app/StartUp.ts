@@ -260,7 +260,7 @@ export class StartUp {
   /** The stored session doesn't work: the user goes on as a visitor. */
   private __userException(): void {
     // In other tabs of the browser it may still work, and at this one's next start.
-    if (hasOtherTabs) ExStorage.instance.leaveSession(store.getState().user.userInfo?.id);
+    if (hasOtherTabs) ExStorage.instance.signedIn.leaveSession(store.getState().user.userInfo?.id);
     else NIM_COMMONMANAGER.deleAccountData();
     NIM_COMMONMANAGER.exitLoginSceen(SetManager.instance.initialRouteName);
   }

@@ -1,4 +1,5 @@
-import {ExStorage, SAVED_ACCOUNTS} from './ExStorage';
+import {ExStorage} from './ExStorage';
+import {SAVED_ACCOUNTS} from './SignedIn';
 
 /** An account that signed in on this device; `cookie` is its session in the enciphered, stored form. */
 export interface SavedAccountEntry {

@@ -27,7 +27,7 @@ const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 const signIn = (tab: ExStorage, session: string) => {
   tab.setSSDValue('session', session);
-  tab.beginSignIn();
+  tab.signedIn.beginSignIn();
 };
 
 beforeEach(() => {
@@ -111,7 +111,7 @@ test('a sign-out that a full device refuses is told once, and stored when there 
 });
 
 test.each<[string, (store: ExStorage) => void]>([
-  ['sign-out', (store) => store.endSession()],
+  ['sign-out', (store) => store.signedIn.endSession()],
   ['sign-in', (store) => signIn(store, 'bob')],
 ])('after a %s that the store never took, the next start opens no account', async (_, act) => {
   mockDisk.set('settings', '{"session": "ann", "language": "de"}');
@@ -124,6 +124,24 @@ test.each<[string, (store: ExStorage) => void]>([
   const next = launch();
   await next.init();
   expect([next.getSSDValue('session'), next.getSSDValue('language')]).toEqual(['', 'de']);
+});
+
+test.each<[string, string | null, string]>([
+  ['of a sign-in before it', '1000.0.4', 'bob'],
+  ['of a sign-out before it', '1000.visitor', 'bob'],
+  ['of a sign-out after it', '3000.visitor', ''],
+  ['of a sign-in after it', '3000.0.4', ''],
+  ['without a time, as older versions made it for a sign-out', 'visitor', ''],
+  ['without a time, as older versions made it for a member', 'member', 'bob'],
+  ['that is missing', null, 'bob'],
+])('beside a note %s (%j) the stored session is %j', async (_, note, session) => {
+  mockDisk.set('settings', '{"session": "bob", "signIn": "2000.0.5", "AccountsData": "bob"}');
+  mockNote = note;
+  const store = launch();
+  await store.init();
+  expect([store.getSSDValue('session'), store.getSSDValue('AccountsData')]).toEqual([session, session]);
+  // No note that was there at the start may bring about a restart, or there would be no end of them.
+  expect(await store.signedIn.isSamePerson()).toBe(true);
 });
 
 test('the start waits five seconds for a store that doesn’t answer', async () => {
@@ -167,7 +185,7 @@ describe('two tabs of a browser', () => {
     expect(JSON.parse(mockDisk.get('settings')!)).toEqual({language: 'de', colours: 2});
     a.setSSDValue('language', 'fr');
     await settle();
-    await b.isSamePerson();
+    await b.signedIn.isSamePerson();
     expect([b.getSSDValue('language'), heard.mock.calls]).toEqual(['fr', [['de'], ['fr']]]);
   });
 
@@ -175,14 +193,20 @@ describe('two tabs of a browser', () => {
     [
       'a renewed session after a sign-out',
       'ann',
-      (a, b) => (a.endSession(), b.setSSDValue('session', 'ann2')),
+      (a, b) => (a.signedIn.endSession(), b.setSSDValue('session', 'ann2')),
       '',
       [true, false],
     ],
-    ['a sign-out after another’s sign-in', 'ann', (a, b) => (signIn(a, 'bob'), b.endSession()), 'bob', [true, false]],
+    [
+      'a sign-out after another’s sign-in',
+      'ann',
+      (a, b) => (signIn(a, 'bob'), b.signedIn.endSession()),
+      'bob',
+      [true, false],
+    ],
     ['two sign-ins at once', '', (a, b) => (signIn(a, 'ann'), signIn(b, 'bob')), 'bob', [false, true]],
     ['a session renewed by a start', 'ann', (a) => a.setSSDValue('session', 'ann2'), 'ann2', [true, true]],
-    ['the sign-out of a visitor', '', (a) => a.endSession(), '', [true, true]],
+    ['the sign-out of a visitor', '', (a) => a.signedIn.endSession(), '', [true, true]],
   ])('%s', async (_name, before, act, session, goOn) => {
     const tabs = await openTabs(before);
     act(...tabs);
@@ -190,8 +214,44 @@ describe('two tabs of a browser', () => {
     const next = launch();
     await next.init();
     expect(next.getSSDValue('session') ?? '').toBe(session);
-    expect(await Promise.all(tabs.map((tab) => tab.isSamePerson()))).toEqual(goOn);
+    expect(await Promise.all(tabs.map((tab) => tab.signedIn.isSamePerson()))).toEqual(goOn);
     expect(JSON.parse(mockDisk.get('settings')!).session).toBe(session);
     for (const tab of tabs.filter((_, place) => goOn[place])) expect(tab.getSSDValue('session') ?? '').toBe(session);
+  });
+
+  test('one that starts before the other’s sign-in is stored costs no saved accounts', async () => {
+    mockDisk.set('settings', '{"session": "ann", "signIn": "1000.0.1"}');
+    mockNote = '2000.0.2';
+    const early = launch();
+    await early.init();
+    const stored = '{"session":"bob","signIn":"2000.0.2","AccountsData":"bob, ann"}';
+    mockDisk.set('settings', stored);
+    early.setSSDValue('language', 'de');
+    await settle();
+    expect([JSON.parse(mockDisk.get('settings')!), early.signedIn.isOver]).toEqual([
+      {...JSON.parse(stored), language: 'de'},
+      true,
+    ]);
+  });
+
+  test.each<[string, (a: ExStorage) => void]>([
+    ['sign-out', (a) => a.signedIn.endSession()],
+    ['sign-in', (a) => signIn(a, 'bob')],
+  ])('a %s ends the other one also where the store fails and the clock was set back', async (_, act) => {
+    jest.spyOn(console, 'log').mockImplementation(() => {});
+    fillRegistry({Alert: {alert() {}} as never, LANAGER_STR: (key) => key});
+    const [a, b] = await openTabs('ann');
+    jest.spyOn(Date, 'now').mockReturnValue(1000);
+    const failing = [
+      jest.spyOn(storage, 'changeItem').mockRejectedValue(new Error('full')),
+      jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('closed')),
+    ];
+    act(a);
+    await settle();
+    expect([await a.signedIn.isSamePerson(), await b.signedIn.isSamePerson()]).toEqual([true, false]);
+    failing.forEach((spy) => spy.mockRestore());
+    const next = launch();
+    await next.init();
+    expect([next.getSSDValue('session'), await next.signedIn.isSamePerson()]).toEqual(['', true]);
   });
 });

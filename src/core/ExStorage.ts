@@ -1,11 +1,9 @@
-import {hasOtherTabs, notedSignIn, noteSignIn, tellOtherTabs, watchOtherTabs} from '../platform/otherTabs';
+import {tellOtherTabs, watchOtherTabs} from '../platform/otherTabs';
 import {storage} from '../platform/storage';
 import {EventProtocol} from './EventProtocol';
 import {ExEventEmitter} from './ExEventEmitter';
 import {Logger} from './helpers/Logger';
-import {Alert, LANAGER_STR} from './registry';
-
-type Settings = Record<string, unknown>;
+import {SAVED_ACCOUNTS, SESSION, SignedIn, signInOf, type Settings} from './SignedIn';
 
 /** All settings lie in one entry of the device's store. */
 export const SETTINGS_ENTRY = 'settings';
@@ -15,18 +13,12 @@ const LONGEST_CHECK = 1000;
 /** People may have freed some space by then. */
 const RETRY_AFTER = 10000;
 
-const SESSION = 'session';
-/** The accounts that signed in here, with their sessions. */
-export const SAVED_ACCOUNTS = 'AccountsData';
-/** Made anew by each sign-in. The session alone wouldn't do: the service may renew it at a start. */
-const SIGN_IN = 'signIn';
-
 /**
  * The settings of the app: loaded once per launch, then read at once. Values come back as they were
  * stored: a text, a number, a boolean, a list or a record.
  *
- * The tabs of a browser share them, so each writes only what was set in it, over what is stored by then. Once another
- * tab has signed out or in, this one writes no session any more, and `whenPersonChanged` resolves.
+ * The tabs of a browser share them, so each writes only what was set in it, over what is stored by then, and no session
+ * once another tab has signed out or in (`SignedIn`).
  */
 export class ExStorage extends EventProtocol {
   static readonly TAG = 'ExStorage';
@@ -38,6 +30,7 @@ export class ExStorage extends EventProtocol {
     return ExStorage._instance;
   }
 
+  readonly signedIn = new SignedIn(this);
   isInitzation = false;
   /** The saved settings were there, but can't be read. */
   isDamaged = false;
@@ -49,19 +42,9 @@ export class ExStorage extends EventProtocol {
   private waiting: Promise<void> | null = null;
   private loading: Promise<void> | null = null;
   private isSaving = false;
-  private checking: Promise<void> | null = null;
+  private following: Promise<void> | null = null;
   private changed = false;
   private retry: ReturnType<typeof setTimeout> | undefined = undefined;
-  private hasTold = false;
-
-  /** Who is signed in here, as `personOf` tells it; nothing before the settings were read. */
-  private person: string | undefined = undefined;
-  private isOver = false;
-  /** The stored session is only the other tabs'. */
-  hasLeftSession = false;
-  private leftBy: number | undefined = undefined;
-  private tellPersonChanged = () => {};
-  readonly whenPersonChanged = new Promise<void>((resolve) => (this.tellPersonChanged = resolve));
 
   /** Loads the saved settings. A second call waits for the first. */
   init(): Promise<void> {
@@ -76,15 +59,14 @@ export class ExStorage extends EventProtocol {
   }
 
   getSSDValue<Value = any>(key: string): Value | undefined {
-    const value = key === SESSION && this.hasLeftSession ? '' : this.values.get(key);
+    const value = key === SESSION && this.signedIn.hasLeftSession ? '' : this.values.get(key);
     return copy(value) as Value | undefined;
   }
 
   /** Nothing (null or undefined) empties the key. */
   setSSDValue(key: string, value: unknown): void {
     const own = copy(value);
-    if (key === SESSION) this.hasLeftSession = false;
-    if (key === SIGN_IN || (key === SESSION && !value)) this.leftBy = undefined;
+    if (key === SESSION) this.signedIn.hasLeftSession = false;
     this.values.set(key, own);
     this.unsaved.set(key, own);
     this.changed = true;
@@ -96,45 +78,15 @@ export class ExStorage extends EventProtocol {
     return value !== undefined && value !== null;
   }
 
-  /** Tells the other tabs that the session, which is set together with this, is somebody else's. */
-  beginSignIn(): void {
-    if (!hasOtherTabs) return;
-    const signIn = `${Date.now()}.${Math.random()}`;
-    noteSignIn(signIn);
-    this.setSSDValue(SIGN_IN, signIn);
-  }
-
-  endSession(): void {
-    noteSignIn(VISITOR);
-    this.setSSDValue(SESSION, '');
-  }
-
-  /**
-   * From here on this tab has no session, until somebody signs in. The stored one stays, for the other tabs and for
-   * the next start.
-   */
-  leaveSession(userId: number | undefined): void {
-    this.hasLeftSession = true;
-    this.leftBy = userId;
-  }
-
-  /** Whether this user comes back to the session that the tab has left, where other tabs may still be at work. */
-  isLeftBy(userId = 0): boolean {
-    return userId > 0 && this.leftBy === userId;
-  }
-
-  /** False once another tab has signed out or in. It looks at the store, as that tab's message may be late. */
-  async isSamePerson(): Promise<boolean> {
-    if (hasOtherTabs && this.person !== undefined) {
-      this.checking ??= this.follow().finally(() => (this.checking = null));
-      await inTime(this.checking, LONGEST_CHECK);
-    }
-    return !this.isOver;
+  /** Takes over what other tabs have set, if the store hands it out in time. */
+  follow(): Promise<void> {
+    this.following ??= this.readAnew().finally(() => (this.following = null));
+    return inTime(this.following, LONGEST_CHECK);
   }
 
   /** Whether the stored settings are still those of the person who is signed in here. */
   isOwn(stored: string | null): boolean {
-    return this.person === undefined || personOf(parse(stored)) === this.person;
+    return this.signedIn.isOwn(parse(stored));
   }
 
   private async load(): Promise<void> {
@@ -144,43 +96,29 @@ export class ExStorage extends EventProtocol {
       if (this.isDamaged) throw new Error('they are no record');
       // What was written before the old settings arrived is newer than they are.
       this.take(text);
-      this.dropEndedSession();
     } catch (error) {
       Logger.Error(`The saved settings can't be read: ${error}`, ExStorage);
     }
-    watchOtherTabs(() => void this.isSamePerson());
+    watchOtherTabs(() => void this.signedIn.isSamePerson());
     this.isInitzation = true;
     this.dispatchEvent({name: ExStorage.EX_STORAGE_INIT_HAS_FINISH});
-  }
-
-  /**
-   * The store may have taken no sign-out, or not the sign-in after it. Whoever has left then also stands among the saved
-   * accounts, where a tap would sign him in. The next write takes both away.
-   */
-  private dropEndedSession(): void {
-    if ((notedSignIn() ?? this.person) === this.person || this.unsaved.has(SESSION)) return;
-    for (const key of [SESSION, SAVED_ACCOUNTS]) {
-      this.values.set(key, '');
-      this.unsaved.set(key, '');
-    }
   }
 
   private take(stored: string | null): void {
     const settings = parse(stored) ?? {};
     this.taken = stored;
-    this.person = personOf(settings);
+    // Whoever has left then also stands among the saved accounts, where a tap would sign him in.
+    if (!this.signedIn.take(settings) && !this.unsaved.has(SESSION)) {
+      for (const key of [SESSION, SAVED_ACCOUNTS]) this.unsaved.set(key, '');
+    }
     this.values = new Map([...Object.entries(settings), ...this.unsaved]);
   }
 
-  private async follow(): Promise<void> {
+  private async readAnew(): Promise<void> {
     const stored = await storage.getItem(SETTINGS_ENTRY);
-    if (stored === this.taken || this.isOver) return;
-    // A sign-in that is still to be written wins.
-    if (!this.isOwn(stored) && !isSignIn(this.unsaved)) {
-      this.leave();
-      return;
-    }
-    this.takeOver(stored);
+    if (stored === this.taken || this.signedIn.isOver) return;
+    if (this.signedIn.isOwn(parse(stored), this.unsaved)) this.takeOver(stored);
+    else this.signedIn.giveWay();
   }
 
   /** What other tabs have set is told under the names of the settings. */
@@ -192,16 +130,11 @@ export class ExStorage extends EventProtocol {
     }
   }
 
-  private leave(): void {
-    this.isOver = true;
-    this.tellPersonChanged();
-  }
-
   /** Writes one state after the other; changes made meanwhile go into the next one. */
   private async write(): Promise<void> {
     this.isSaving = true;
     await this.init();
-    while (this.changed && !this.isOver) {
+    while (this.changed && !this.signedIn.isOver) {
       this.changed = false;
       const own = new Map(this.unsaved);
       try {
@@ -209,10 +142,10 @@ export class ExStorage extends EventProtocol {
         // Set anew meanwhile, a key stays.
         for (const [key, value] of own) if (this.unsaved.get(key) === value) this.unsaved.delete(key);
         tellOtherTabs();
-        this.hasTold = false;
+        this.signedIn.onSaved();
       } catch (error) {
         Logger.Error(`The settings can't be saved: ${error}`, ExStorage);
-        this.tellLostSession(own);
+        this.signedIn.tellUnsaved(own, parse(this.taken));
         clearTimeout(this.retry);
         this.retry = setTimeout(() => {
           this.changed = true;
@@ -223,28 +156,18 @@ export class ExStorage extends EventProtocol {
     this.isSaving = false;
   }
 
-  /** A lost setting is a nuisance, but the next start may open the account that somebody has left. */
-  private tellLostSession(unsaved: Map<string, unknown>): void {
-    const stored = parse(this.taken)?.[SESSION] ?? '';
-    if (this.hasTold || !unsaved.has(SESSION) || unsaved.get(SESSION) === stored) return;
-    this.hasTold = true;
-    void Alert.alert({message: LANAGER_STR('auth_session_not_saved'), cancelShown: false});
-  }
-
   /** Settings that the device fails to hand out are still there: then nothing is written over them. */
   private async lay(own: Map<string, unknown>): Promise<void> {
     let written = '';
-    let isSamePerson = true;
+    let isOwn = true;
     await storage.changeItem([SETTINGS_ENTRY], ([stored]) => {
       const settings = parse(stored) ?? {};
-      isSamePerson = this.isOwn(stored) || isSignIn(own);
-      if (!isSamePerson) noteSignIn(personOf(settings));
-      const session = isSamePerson ? {} : {[SESSION]: settings[SESSION], [SIGN_IN]: settings[SIGN_IN]};
-      written = JSON.stringify({...settings, ...Object.fromEntries(own), ...session});
+      isOwn = this.signedIn.isOwn(settings, own);
+      written = JSON.stringify({...settings, ...Object.fromEntries(own), ...(isOwn ? {} : signInOf(settings))});
       return written;
     });
-    if (isSamePerson) this.takeOver(written);
-    else this.leave();
+    if (isOwn) this.takeOver(written);
+    else this.signedIn.giveWay();
   }
 }
 
@@ -256,18 +179,6 @@ function parse(text: string | null): Settings | undefined {
   } catch {
     return undefined;
   }
-}
-
-const VISITOR = 'visitor';
-
-/** Each sign-in has a number, and all visitors are one. */
-const personOf = (settings: Settings = {}): string =>
-  settings[SESSION] ? String(settings[SIGN_IN] ?? 'member') : VISITOR;
-
-/** One that a full store has kept waiting is over once somebody has signed in after it. */
-function isSignIn(own: Map<string, unknown>): boolean {
-  const signIn = own.get(SIGN_IN);
-  return Boolean(own.get(SESSION) && signIn) && (notedSignIn() ?? signIn) === signIn;
 }
 
 /** Settles with `work`, or without it after the time. */

@@ -148,7 +148,7 @@ export class NetManager {
     if (!hasOtherTabs || PUBLIC_PATHS.has(path)) start();
     else {
       // Once another tab has signed out or in, this one sends nothing more.
-      void ExStorage.instance.isSamePerson().then((isSame) => {
+      void ExStorage.instance.signedIn.isSamePerson().then((isSame) => {
         if (!isSame) this.forget(path, request);
         if (!isSame || request.isEnded) return;
         // Another tab may have renewed it. What was begun before a sign-in here must not go out for the next person.
@@ -216,7 +216,7 @@ export class NetManager {
 
   /** Never settles once another tab has signed out or in: this one sends nothing more. */
   private static async whileSamePerson(): Promise<void> {
-    if (!(await ExStorage.instance.isSamePerson())) await new Promise(() => {});
+    if (!(await ExStorage.instance.signedIn.isSamePerson())) await new Promise(() => {});
   }
 
   static reisterReqAction(key: string, request: HttpRequest) {

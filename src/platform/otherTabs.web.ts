@@ -6,15 +6,17 @@ const channel = typeof BroadcastChannel === 'undefined' ? undefined : new Broadc
 /** To be called after each change of the settings. */
 export const tellOtherTabs = (): void => channel?.postMessage('changed');
 
+const NOTE = 'signedIn';
+
 /** Calls the listener when another tab may have changed the settings. */
 export function watchOtherTabs(listener: () => void): void {
   if (channel) channel.onmessage = listener;
+  // A full or lost store keeps a sign-out to itself.
+  window.addEventListener('storage', ({key}) => key === NOTE && listener());
   // The browser may have put this tab to sleep, and the message never came.
   document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && listener());
   window.addEventListener('pageshow', ({persisted}) => persisted && listener());
 }
-
-const NOTE = 'signedIn';
 
 /** Notes who is signed in where it holds at once: the store may be closed, full or silent just then. */
 export function noteSignIn(person: string): void {

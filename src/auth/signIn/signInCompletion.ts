@@ -42,11 +42,11 @@ export function completeSignIn(reply: UserReply, {options, message, password, is
   // Someone who adds an account is still signed in with another.
   const leavesAnother = NIM_APPMODEL.isLogin && isAnother;
   // After a failed start the same person comes back to this tab, and goes on in the others.
-  const isBack = ExStorage.instance.isLeftBy(reply.id);
+  const isBack = ExStorage.instance.signedIn.isLeftBy(reply.id);
   // Whatever is asked from here on goes out under the new session.
   if (reply.session) NetManager.setCookie(reply.session);
   if (isAnother) {
-    if (!isBack) ExStorage.instance.beginSignIn();
+    if (!isBack) ExStorage.instance.signedIn.beginSignIn();
     changeAccount();
   }
   if (isSwitch || leavesAnother) ExEventEmitter.emit(LOGIN_TYPE.SWITCH_ACCOUNT, {});

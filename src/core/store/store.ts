@@ -88,7 +88,7 @@ function slicesOfAccount(): string[] {
 onAccountChange(() => {
   store.dispatch(accountChanged());
   const names = slicesOfAccount();
-  const isLeft = ExStorage.instance.hasLeftSession;
+  const isLeft = ExStorage.instance.signedIn.hasLeftSession;
   savedState.leave(isLeft ? names : []);
   // Another tab may have saved more of the account than this one knows.
   if (!isLeft) savedState.writeAnew(names);

@@ -128,7 +128,8 @@ export class CommonManager extends CommonMedia {
 
   clearLoginInfo(): void {
     // After a failed start the stored one is that of the other tabs.
-    if (!ExStorage.instance.hasLeftSession) ExStorage.instance.endSession();
+    const {signedIn} = ExStorage.instance;
+    if (!signedIn.hasLeftSession) signedIn.endSession();
     NetManager.setCookie('');
     changeAccount();
   }
