@@ -246,3 +246,25 @@ test.each(['closed', 'full'])('a sign-out outlasts a restart though the store is
   await isTold();
   await see(state === 'full' ? /^Sign in or sign up to start/ : /^You can now launch/);
 });
+
+test('a page that has lost its store restarts after a sign-out, and offers to after a sign-in', async () => {
+  const page = await phone.openSignedIn('demo@korvane.test', {
+    prepare: (fresh) => fresh.addInitScript(STORE_WITH_TROUBLE),
+  });
+  await openMenu();
+  await page.evaluate("localStorage.trouble = 'lost'");
+  await press('Logout');
+  await see('Are you sure you want to log out?');
+  await Promise.all([page.waitForEvent('load'), press('Logout')]);
+
+  await press('1.Sign in');
+  await page.evaluate("localStorage.trouble = 'lost'");
+  await phone.signIn('idle@korvane.test');
+  await see(/Restarting the app helps/);
+  await Promise.all([page.waitForEvent('load'), press('Restart the app')]);
+  await press('1.Sign in');
+  await phone.signIn('idle@korvane.test');
+  await see(/^You can now launch/);
+  await page.reload();
+  await see(/^You can now launch/);
+});

@@ -5,6 +5,7 @@ import {fillRegistry} from './registry';
 
 const mockDisk = new Map<string, string>();
 jest.mock('../platform/storage', () => ({
+  isLostForPage: (error: unknown) => /lost/.test(String(error)),
   storage: {
     getItem: async (key: string) => mockDisk.get(key) ?? null,
     async changeItem([key]: string[], change: (stored: (string | null)[]) => string) {
@@ -108,6 +109,24 @@ test('a sign-out that a full device refuses is told once, and stored when there 
   await jest.advanceTimersByTimeAsync(10000);
   jest.useRealTimers();
   expect(JSON.parse(mockDisk.get('settings')!)).toEqual({session: '', language: 'de'});
+});
+
+test.each<[string, (store: ExStorage) => void, boolean, string[]]>([
+  ['a sign-out restarts it', (store) => store.signedIn.endSession(), true, []],
+  ['a sign-in offers a restart', (store) => signIn(store, 'bob'), false, ['auth_session_needs_restart']],
+  ['a renewed session needs none', (store) => store.setSSDValue('session', 'ann2'), false, []],
+])('in a page whose store is lost %s', async (_, act, restarts, told) => {
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  const alert = jest.fn().mockResolvedValue(undefined);
+  fillRegistry({Alert: {alert} as never, LANAGER_STR: (key) => key, NIM_ALERT_BTN_TYPE: {OK: 1} as never});
+  mockDisk.set('settings', '{"session": "ann"}');
+  const store = launch();
+  await store.init();
+  const lost = jest.spyOn(storage, 'changeItem').mockRejectedValue(new Error('server lost'));
+  act(store);
+  await settle();
+  lost.mockRestore();
+  expect([store.signedIn.isOver, alert.mock.calls.map(([{message}]) => message)]).toEqual([restarts, told]);
 });
 
 test.each<[string, (store: ExStorage) => void]>([

@@ -145,7 +145,7 @@ export class ExStorage extends EventProtocol {
         this.signedIn.onSaved();
       } catch (error) {
         Logger.Error(`The settings can't be saved: ${error}`, ExStorage);
-        this.signedIn.tellUnsaved(own, parse(this.taken));
+        this.signedIn.tellUnsaved(error, own, parse(this.taken));
         clearTimeout(this.retry);
         this.retry = setTimeout(() => {
           this.changed = true;

@@ -1,5 +1,7 @@
 import {hasOtherTabs, notedSignIn, noteSignIn} from '../platform/otherTabs';
+import {isLostForPage} from '../platform/storage';
 import type {ExStorage} from './ExStorage';
+import {offerRestart} from './helpers/restartWhenIdle';
 import {Alert, LANAGER_STR} from './registry';
 
 export type Settings = Record<string, unknown>;
@@ -28,6 +30,7 @@ export class SignedIn {
   private person: string | undefined = undefined;
   /** The time of the last sign-in or sign-out that this tab knows of. */
   private last = timeOf(notedSignIn());
+  private hasSignedOut = false;
   private hasTold = false;
 
   /** The stored session is only the other tabs'. */
@@ -44,6 +47,7 @@ export class SignedIn {
 
   endSession(): void {
     this.leftBy = undefined;
+    this.hasSignedOut = true;
     // Whoever has signed in in another tab meanwhile stays.
     if (!this.isNoteNews()) this.note(VISITOR);
     this.settings.setSSDValue(SESSION, '');
@@ -104,12 +108,16 @@ export class SignedIn {
   }
 
   /** A lost setting is a nuisance, but the next start may open the account that somebody has left. */
-  tellUnsaved(unsaved: Map<string, unknown>, stored: Settings = {}): void {
+  tellUnsaved(error: unknown, unsaved: Map<string, unknown>, stored: Settings = {}): void {
+    // Without the note a restart would open that account.
+    const restartHelps = isLostForPage(error) && notedSignIn() !== null;
+    if (restartHelps && this.hasSignedOut && unsaved.get(SESSION) === '') return this.giveWay();
     // The service may only have renewed the session.
     const isSame = personOf({...stored, ...Object.fromEntries(unsaved)}) === personOf(stored);
     if (isSame || this.hasTold) return;
     this.hasTold = true;
-    void Alert.alert({message: LANAGER_STR('auth_session_not_saved'), cancelShown: false});
+    if (restartHelps) void offerRestart('auth_session_needs_restart');
+    else void Alert.alert({message: LANAGER_STR('auth_session_not_saved'), cancelShown: false});
   }
 
   /** The clock may have been set back since the last one. */

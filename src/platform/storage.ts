@@ -1,5 +1,8 @@
 import Storage from 'expo-sqlite/kv-store';
 
+/** Whether only a restart opens the store again. */
+export const isLostForPage = (_error: unknown): boolean => false;
+
 /** Asynchronous text store for settings and the saved state; entries may be larger than 2 MB. */
 export const storage = {
   getItem: (key: string): Promise<string | null> => Storage.getItem(key),

@@ -41,6 +41,9 @@ async function run<T>(mode: IDBTransactionMode, work: Work<T>): Promise<T> {
   }
 }
 
+/** WebKit can lose its database for the rest of a page's life. Only the words of the error tell so. */
+export const isLostForPage = (error: unknown): boolean => /server lost/.test(String(error));
+
 export const storage = {
   getItem: async (key: string): Promise<string | null> =>
     ((await run('readonly', (store) => store.get(key))) as string | undefined) ?? null,

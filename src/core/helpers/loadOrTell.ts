@@ -1,12 +1,11 @@
 import type {TextKey} from '../../i18n/textKey';
 import {canRestart} from '../../platform/updates';
-import {Alert, LANAGER_STR, NIM_ALERT_BTN_TYPE, Toast} from '../registry';
+import {LANAGER_STR, Toast} from '../registry';
 import {Logger} from './Logger';
-import {restartWhenIdle} from './restartWhenIdle';
+import {offerRestart} from './restartWhenIdle';
 
 /** How many parts of the app have failed to come since it started. */
 let lost = 0;
-let isAsking = false;
 
 /**
  * For an `import()` that a tap set off. The browser fetches the script only then, which can fail: the person is told,
@@ -28,19 +27,6 @@ export async function loadOrTell<Module>(loading: Promise<Module>): Promise<Modu
  */
 export async function tellLostPart(text?: TextKey): Promise<void> {
   lost += 1;
-  if (lost > 1 && (await canRestart())) await offerRestart();
+  if (lost > 1 && (await canRestart())) await offerRestart('common_restart_for_part');
   else if (text) Toast.show(LANAGER_STR(text));
-}
-
-async function offerRestart(): Promise<void> {
-  if (isAsking) return;
-  isAsking = true;
-  const answer = await Alert.alert({
-    message: LANAGER_STR('common_restart_for_part'),
-    confirmText: LANAGER_STR('feedback_error_restart'),
-  });
-  isAsking = false;
-  if (answer !== NIM_ALERT_BTN_TYPE.OK) return;
-  void Toast.showLoading();
-  await restartWhenIdle();
 }
