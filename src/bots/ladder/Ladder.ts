@@ -55,20 +55,20 @@ export class Ladder {
         padLists(form.record);
         return terms.ask[key]?.();
       };
-      return addField({keys: [key], range: () => terms.range(key), ask, ...rule});
+      // A refused number stays out of the record: the next answer would count the total with it, and "Custom" would give
+      // it to the later orders, which the form doesn't show.
+      const kept = {inRangeOnly: true, keepsIfEmpty: true};
+      return addField({keys: [key], range: () => terms.range(key), ask, ...kept, ...rule});
     };
     this.orderCount = field('orderCount', {
-      // The worth of a million orders would take seconds to count at each key.
-      inRangeOnly: true,
       formulas: terms.countTotal,
       whole: true,
       marksBound: true,
-      keepsIfEmpty: true,
       read: ({orderCount}) => optionalText(orderCount),
     });
-    this.multiply = field('multiply', {formulas: terms.countTotal, keepsIfEmpty: true});
-    this.margin = field('margin', {read: ({margin}) => twoDecimalsText(margin[0] ?? 0), keepsIfEmpty: true});
-    this.profit = field('profit', {keepsIfEmpty: true});
+    this.multiply = field('multiply', {formulas: terms.countTotal});
+    this.margin = field('margin', {read: ({margin}) => twoDecimalsText(margin[0] ?? 0)});
+    this.profit = field('profit', {});
   }
 
   /** The multipliers as a launch sends them: a total of fewer would be far too small. */

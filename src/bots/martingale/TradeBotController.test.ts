@@ -213,6 +213,33 @@ test.each<[string, (form: Form) => unknown, string]>([
   expect([desk.toasts, desk.sent]).toEqual([[`trade_bot_${message}`], []]);
 });
 
+test('a refused multiplier stays in red, and neither an answer nor another edit counts the total with it', async () => {
+  const {form, desk} = await open();
+  const {multiply, orderCount} = form.ladder;
+  multiply.commit('16');
+  form.focused();
+  await desk.answer(BOT, {rangeParam: RANGES});
+  orderCount.commit('2');
+  await desk.answer({});
+  expect([multiply.text, multiply.isWrong, form.total.text]).toEqual(['16', true, '60']);
+});
+
+test.each(['orderCount', 'multiply', 'margin', 'profit'] as const)(
+  'a running bot’s own %s can be put back, also where today’s range refuses it',
+  async (key) => {
+    const own = {orderCount: 30, multiply: [6, 6], margin: [60, 60], profit: [600, 600, 600]}[key];
+    const {form, desk} = await open(EDIT, {[key]: own});
+    const field = form.ladder[key];
+    const {text} = field;
+    for (const typed of [String(field.value - 1), text]) {
+      field.commit(typed);
+      await desk.answering(Promise.resolve());
+    }
+    await desk.answering(form.__confirmBtn());
+    expect([field.text, field.isWrong, desk.toasts]).toEqual([text, false, ['trade_strategy_mutiplie_must_op']]);
+  },
+);
+
 test('an amount over its maximum is checked against the balance with its own total', async () => {
   const {form, desk} = await open();
   form.usdt.commit('2000');
