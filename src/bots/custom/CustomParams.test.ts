@@ -2,7 +2,7 @@ import {showTextKeys} from '../../i18n/testing';
 import {VOStrategy} from '../../model/VOStrategy';
 import {catchToasts} from '../../ui/toastTesting';
 import {CustomParams} from './CustomParams';
-import type {ParamsType} from './CustomParams';
+import type {ListLimits, ParamsType} from './CustomParams';
 
 const toasts: string[] = [];
 beforeEach(() => {
@@ -11,9 +11,10 @@ beforeEach(() => {
   catchToasts((text) => toasts.push(text));
 });
 
-function open(type: ParamsType, fields: Partial<VOStrategy>, isReadOnly = false) {
+function open(type: ParamsType, fields: Partial<VOStrategy>, limits: Partial<ListLimits> = {}) {
   const info = Object.assign(new VOStrategy(), {kind: 1}, fields);
-  return {info, params: new CustomParams(info, type, {now: () => 100}, {range: {min: 0.2, max: 500}, isReadOnly})};
+  const all = {range: {min: 0.2, max: 500}, isReadOnly: false, ...limits};
+  return {info, params: new CustomParams(info, type, {now: () => 100}, all)};
 }
 
 test('price intervals: the list is filled up, and each price follows from the one before it', () => {
@@ -38,20 +39,42 @@ test('the slider widens intervals from order to order, and sets all multipliers 
   expect([multiply.__ok(), info.multiply]).toEqual([true, [2, 2, 2, 2, 2, 2, 2]]);
 });
 
-test('what is no number never reaches the record; what is out of range is marked and taken', () => {
+test('a row that was changed to what is out of range is refused, and what a bot has isn’t', () => {
+  const {info, params} = open(
+    'margin',
+    {orderCount: 5, margin: [60, 3, 70, 3]},
+    {
+      range: {min: 1, max: 50},
+      own: [60, 80, 70, 3],
+    },
+  );
+  params.valuseChangeOrder(3, '16');
+  params.valuseChangeOrder(1, '0,5');
+  expect([params.__ok(), info.margin, toasts]).toEqual([
+    false,
+    [60, 3, 70, 3],
+    ['trade_bot_order_content 2: trade_bot_value_range 1~50'],
+  ]);
+  params.valuseChangeOrder(1, '80');
+  expect([params.__ok(), info.margin]).toEqual([true, [60, 80, 70, 16]]);
+  params.takeFirst();
+  expect(params.__ok()).toBe(false);
+});
+
+test('what is no number never reaches the record, and an emptied row is 0', () => {
   const {info, params} = open('profit', {orderCount: 3, profit: [3]});
   expect([0, 1].map((row) => params.label(row))).toEqual(['trade_bot_usdt_profit', 'trade_bot_order_content 1']);
   params.valuseChangeOrder(1, '4');
   expect([params.message(0), params.message(1)]).toEqual(['', '0.2~500']);
   params.valuseChangeOrder(1, '1.2.3');
   expect([params.isWrong(1), params.__ok(), toasts]).toEqual([true, false, ['trade_bot_value_number']]);
-  params.valuseChangeOrder(1, '900,5');
-  params.valuseChangeOrder(2, '.');
-  expect([params.isWrong(1), params.__ok(), info.profit]).toEqual([true, true, [3, 900.5, 0]]);
+  params.valuseChangeOrder(1, '90,5');
+  params.valuseChangeOrder(2, '');
+  expect([params.isWrong(1), params.__ok(), info.profit]).toEqual([false, true, [3, 90.5, 0]]);
 });
 
 test('a list that the service sets stays as it is', () => {
-  const {info, params} = open('margin', {orderCount: 3, margin: [1, 2]}, true);
+  const {info, params} = open('margin', {orderCount: 3, margin: [1, 2]}, {isReadOnly: true});
   params.valuseChangeOrder(0, '5');
   expect([params.__ok(), info.margin]).toEqual([true, [1, 2]]);
 });

@@ -24,6 +24,8 @@ export interface ListLimits {
   range: Range;
   /** The service sets it, as in AI mode. */
   isReadOnly: boolean;
+  /** The list of a running or a followed bot, which may keep what it has. */
+  own?: readonly number[];
 }
 
 /** The price that the intervals count from. It may change while the sheet is open. */
@@ -39,6 +41,8 @@ export class CustomParams extends Watched {
   /** The first price interval as it was opened. */
   private readonly base: number = 0;
   private hasMoved = false;
+  /** The rows as they were opened. */
+  private readonly opened: readonly string[];
   /** The row that is being typed in. */
   private typedRow: number | undefined;
 
@@ -51,11 +55,11 @@ export class CustomParams extends Watched {
     super();
     const list = this.list;
     if (list.length === 0) {
-      this.texts = Array.from({length: this.count}, () => '');
+      this.opened = this.texts = Array.from({length: this.count}, () => '');
       return;
     }
     while (list.length < this.count) list.push(list[list.length - 1]!);
-    this.texts = list.slice(0, this.count).map(numberText);
+    this.opened = this.texts = list.slice(0, this.count).map(numberText);
     this.position = this.base = Number(list[0]);
   }
 
@@ -149,12 +153,23 @@ export class CustomParams extends Watched {
     this.changed();
   }
 
-  /** Writes the rows into the record. A text that is no number is refused, a value out of range is not. */
+  /** Changed to what is out of range. What stood there before, or what the bot has, nobody needs to correct. */
+  private isRefused(row: number): boolean {
+    const isKept = this.texts[row] === this.opened[row] || numberOf(this.texts[row]!) === this.limits.own?.[row];
+    return this.isWrong(row) && !isKept;
+  }
+
+  /** Writes the rows into the record, unless it says why one of them is refused. */
   __ok(): boolean {
     if (this.limits.isReadOnly || (this.list.length === 0 && this.texts.every((text) => text === ''))) return true;
     const values = this.texts.map(numberOf);
     if (!values.every(Number.isFinite)) {
       Toast.show(LANAGER_STR('trade_bot_value_number'));
+      return false;
+    }
+    const refused = this.texts.findIndex((_, row) => this.isRefused(row));
+    if (refused >= 0) {
+      Toast.show(`${this.label(refused)}: ${LANAGER_STR('trade_bot_value_range', this.hint)}`);
       return false;
     }
     const {list} = this;

@@ -118,7 +118,7 @@ export class Ladder {
     const shown = form.record.cloneTo();
     padLists(shown);
     const before = [...shown[list]];
-    const limits = {range: terms.range(list), isReadOnly: terms.lock(list) !== undefined};
+    const limits = {range: terms.range(list), isReadOnly: terms.lock(list) !== undefined, own: form.orginInfo?.[list]};
     await AlertEx.ShowCustomParamsPnl(shown, list, this.firstPrice, limits, terms.priceUnit?.(), form.isBatch);
     if (hasSameEntries(before, shown[list])) return;
     form.beforeEdit();
