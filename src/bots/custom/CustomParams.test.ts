@@ -39,6 +39,17 @@ test('the slider widens intervals from order to order, and sets all multipliers 
   expect([multiply.__ok(), info.multiply]).toEqual([true, [2, 2, 2, 2, 2, 2, 2]]);
 });
 
+test.each<[string, ParamsType, (params: CustomParams) => void, number[]]>([
+  ['the slider of the take-profits', 'profit', (params) => params.moveSlider(4), [4, 4, 4, 4, 4, 4]],
+  ['"Same as first"', 'margin', (params) => params.takeFirst(), [7, 7, 7, 7, 7, 7]],
+  ['the slider of the intervals', 'margin', (params) => params.moveSlider(8), [8, 9, 9, 9, 9, 9]],
+  ['one row', 'margin', (params) => params.valuseChangeOrder(0, '5'), [5, 8, 8, 8, 8, 8]],
+])('%s sets the orders that are added later as it sets the others', (_name, type, set, list) => {
+  const {info, params} = open(type, {orderCount: 3, [type]: [7, 8, 8, 8, 8, 8]});
+  set(params);
+  expect([params.__ok(), info[type]]).toEqual([true, list]);
+});
+
 test('a row that was changed to what is out of range is refused, and what a bot has isn’t', () => {
   const {info, params} = open(
     'margin',

@@ -40,7 +40,8 @@ export class CustomParams extends Watched {
   position = 0;
   /** The first price interval as it was opened. */
   private readonly base: number = 0;
-  private hasMoved = false;
+  /** All orders were set at once, those that are added later too. */
+  private isForAll = false;
   /** The rows as they were opened. */
   private readonly opened: readonly string[];
   /** The row that is being typed in. */
@@ -137,7 +138,7 @@ export class CustomParams extends Watched {
 
   moveSlider(value: number): void {
     this.position = value;
-    this.hasMoved = true;
+    this.isForAll = true;
     const step = minus(value, this.base);
     this.texts = this.texts.map((_, row) => {
       if (this.type !== 'margin') return value.toFixed(2);
@@ -150,6 +151,7 @@ export class CustomParams extends Watched {
     const [first = ''] = this.texts;
     this.texts = this.texts.map(() => first);
     this.position = numberOf(first) || 0;
+    this.isForAll = true;
     this.changed();
   }
 
@@ -174,8 +176,8 @@ export class CustomParams extends Watched {
     }
     const {list} = this;
     list.splice(0, values.length, ...values);
-    // The slider's value also counts for orders that are added later.
-    if (this.type === 'multiply' && this.hasMoved) list.fill(list[0]!, values.length);
+    // The slider widens the intervals from order to order, so further ones are as wide as the last.
+    if (this.isForAll) list.fill(list[this.type === 'margin' ? values.length - 1 : 0]!, values.length);
     return true;
   }
 }
