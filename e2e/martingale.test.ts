@@ -40,10 +40,7 @@ test('a futures martingale gets its ladder order by order, is tested, and launch
   await press('Price Interval: Custom');
   await type('Order 2', '');
   await press('Ok');
-  await page.getByRole('dialog').waitFor({state: 'hidden'});
-  await press('Launch');
-  await page.getByText(/must be greater than 0\.1/).waitFor();
-  await press('Price Interval: Custom');
+  await page.getByText('Order 2: Please enter a value (0.1~50)').waitFor();
   await type('Order 2', '12');
   await suggested(() => press('Ok'));
   await press('Trailing Profit');

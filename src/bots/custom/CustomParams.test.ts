@@ -66,13 +66,15 @@ test('a row that was changed to what is out of range is refused, and what a bot 
     [60, 3, 70, 3],
     ['trade_bot_order_content 2: trade_bot_value_range 1~50'],
   ]);
+  params.valuseChangeOrder(1, '');
+  expect(params.__ok()).toBe(false);
   params.valuseChangeOrder(1, '80');
   expect([params.__ok(), info.margin]).toEqual([true, [60, 80, 70, 16]]);
   params.takeFirst();
   expect(params.__ok()).toBe(false);
 });
 
-test('what is no number never reaches the record, and an emptied row is 0', () => {
+test('what is no number never reaches the record, and an emptied later take-profit is 0', () => {
   const {info, params} = open('profit', {orderCount: 3, profit: [3]});
   expect([0, 1].map((row) => params.label(row))).toEqual(['trade_bot_usdt_profit', 'trade_bot_order_content 1']);
   params.valuseChangeOrder(1, '4');
@@ -80,7 +82,7 @@ test('what is no number never reaches the record, and an emptied row is 0', () =
   params.valuseChangeOrder(1, '1.2.3');
   expect([params.isWrong(1), params.__ok(), toasts]).toEqual([true, false, ['trade_bot_value_number']]);
   params.valuseChangeOrder(1, '90,5');
-  params.valuseChangeOrder(2, '');
+  params.valuseChangeOrder(2, '.');
   expect([params.isWrong(1), params.__ok(), info.profit]).toEqual([false, true, [3, 90.5, 0]]);
 });
 

@@ -85,11 +85,16 @@ export class CustomParams extends Watched {
     return this.type === 'margin' ? {min: this.base, max: round(add(this.base, MARGIN_SPAN), 2)} : SLIDERS[this.type];
   }
 
-  isWrong(row: number): boolean {
-    const text = this.texts[row] ?? '';
-    const value = numberOf(text);
+  private isAllowed(row: number): boolean {
+    const value = numberOf(this.texts[row] ?? '');
     const {min, max} = this.limits.range;
-    return text !== '' && !(value >= min && value <= max);
+    // A later order without a take-profit of its own has that of the first one.
+    const isNone = value === 0 && this.type === 'profit' && row > 0;
+    return isNone || (value >= min && value <= max);
+  }
+
+  isWrong(row: number): boolean {
+    return Boolean(this.texts[row]) && !this.isAllowed(row);
   }
 
   /** What stands over a row's input: the range, while it is typed in and while it is wrong. */
@@ -155,10 +160,10 @@ export class CustomParams extends Watched {
     this.changed();
   }
 
-  /** Changed to what is out of range. What stood there before, or what the bot has, nobody needs to correct. */
+  /** Changed to what isn't allowed, or emptied. What stood there before, or what the bot has, nobody needs to correct. */
   private isRefused(row: number): boolean {
     const isKept = this.texts[row] === this.opened[row] || numberOf(this.texts[row]!) === this.limits.own?.[row];
-    return this.isWrong(row) && !isKept;
+    return !isKept && !this.isAllowed(row);
   }
 
   /** Writes the rows into the record, unless it says why one of them is refused. */

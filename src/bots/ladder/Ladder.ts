@@ -136,7 +136,7 @@ export class Ladder {
     });
   }
 
-  /** None of the entries that an order uses is 0, as an emptied row of the sheet is. */
+  /** None of the entries that an order uses may be 0. */
   private emptiedCheck(list: 'margin' | 'multiply'): Check {
     const {record} = this.form;
     const used = record[list].slice(0, Math.max(0, record.orderCount - 1));
