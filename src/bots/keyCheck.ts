@@ -14,7 +14,7 @@ onAccountChange(owe);
 async function ask(): Promise<void> {
   if (!isDue || !runningBots.isLoaded || runningBots.hasFailed) return;
   isDue = false;
-  if (!(await UtilsManager.checkAPIBindingValidity(runningBots.list))) owe();
+  if (!(await UtilsManager.checkAPIBindingValidity(() => runningBots.list))) owe();
 }
 
 /** For as long as people see the list: asks at its first showing, and at each where they come from another tab. */

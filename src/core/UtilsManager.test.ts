@@ -61,26 +61,37 @@ test('names the signals of trend strategies', () => {
   expect(manager.getCTAClosePostion(11, 5)).toBe('');
 });
 
-test.each([false, true])('looks once whether paused bots may run on (key invalid: %p)', async (isInvalid) => {
-  const checkAPIBindingValidity = jest.fn(async () => isInvalid);
-  const pauseRunRobot = jest.fn();
+test.each([
+  ['an invalid key', {isInvalid: true, owing: 0, paused: 0}, []],
+  ['a valid key', {isInvalid: false, owing: 0, paused: 0}, [[1, 3, 4]]],
+  ['a copy that owes a commission', {isInvalid: false, owing: 3, paused: 0}, [[1, 3, 4], [1], [3], [4]]],
+  ['a bot that is paused meanwhile', {isInvalid: false, owing: 0, paused: 3}, [[1, 4]]],
+])('looks once whether resting bots may run on, with %s', async (_, {isInvalid, owing, paused}, asked) => {
+  const bots = [1, 2, 3, 4].map((id) => ({id, state: id === 2 ? 102 : 103}));
+  const checkAPIBindingValidity = jest.fn(async () => {
+    for (const bot of bots) if (bot.id === paused) bot.state = 102;
+    return isInvalid;
+  });
+  const pauseRunRobot = jest.fn(async (ids: number[], _enable: number) =>
+    ids.includes(owing) ? {code: 555007, failure: 'Pay first'} : {code: 0, failure: ''},
+  );
   class Dialogs {
     static showInvalidAPIBinding = jest.fn();
   }
+  const Toast = {show: jest.fn()};
   fillRegistry({
     NIM_SERVERINTERFACEMANAGER: {checkAPIBindingValidity, pauseRunRobot},
     NIM_ERRORHANDLEMANAGER: new Dialogs(),
+    Toast,
   } as never);
+  const check = (ids: number[]) =>
+    UtilsManager.checkAPIBindingValidity(() => bots.filter(({id}) => ids.includes(id)) as never);
 
-  await UtilsManager.checkAPIBindingValidity([{id: 1, state: 102}]);
+  await check([2]);
   expect(checkAPIBindingValidity).not.toHaveBeenCalled();
-
-  await UtilsManager.checkAPIBindingValidity([
-    {id: 1, state: 103},
-    {id: 2, state: 0},
-    {id: 3, state: 103},
-  ]);
+  await check([1, 2, 3, 4]);
   expect(checkAPIBindingValidity).toHaveBeenCalledTimes(1);
-  expect(pauseRunRobot.mock.calls).toEqual(isInvalid ? [] : [[[1, 3], 0]]);
+  expect(pauseRunRobot.mock.calls).toEqual(asked.map((ids) => [ids, 0]));
   expect(Dialogs.showInvalidAPIBinding).toHaveBeenCalledTimes(isInvalid ? 1 : 0);
+  expect(Toast.show.mock.calls).toEqual(owing ? [['Pay first']] : []);
 });

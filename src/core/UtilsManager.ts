@@ -7,8 +7,9 @@ import {serviceTime} from './helpers/serviceTime';
 import {addTokenBeforeNumber, UtilsEx, type NumberText} from './helpers/UtilsEx';
 import {UtilTimeEx} from './helpers/UtilTimeEx';
 import {rootNavigate, shownScreen} from './navigation';
-import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from './registry';
+import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER, Toast} from './registry';
 import type {RouteParams} from './routeParams';
+import {ErrorCode} from './tables/errorCodes';
 import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from './tables/enums';
 import {
   botKinds,
@@ -49,6 +50,19 @@ function signalText(strategyId: number, direction: number, bringsIn: boolean): s
   const isShort = direction === FilterDirType.SHORT;
   if (!family || !(isShort || direction === FilterDirType.BOTH || direction === FilterDirType.LONG)) return '';
   return LANAGER_STR(`trade_${isShort === bringsIn ? 'stop_losses' : 'take_profit'}_${family}`);
+}
+
+/** Lets resting bots trade again, and tells a refusal. Gives whether all has been answered. */
+async function runAgain(ids: number[]): Promise<boolean> {
+  if (ids.length === 0) return true;
+  const enable = 0;
+  const {code, isUnanswered, failure} = await NIM_SERVERINTERFACEMANAGER.pauseRunRobot(ids, enable);
+  if (isUnanswered) return false;
+  if (code === ErrorCode.USER_UN_FOLLOW_PAY && ids.length > 1) {
+    // A copy that owes its leader a commission is refused together with all that are named beside it.
+    for (const id of ids) if (!(await runAgain([id]))) return false;
+  } else if (failure) Toast.show(failure);
+  return true;
 }
 
 /** Small texts and tests that the bot screens share. */
@@ -160,28 +174,23 @@ export class UtilsManager {
   }
 
   /**
-   * Bots that paused because the exchange key was invalid run on as soon as it is usable again. Gives whether that is
-   * known.
+   * Bots that paused because the exchange key was invalid run on as soon as it is usable again. Gives whether all has
+   * been answered: if not, the next list tells which of them still rest.
    */
-  static async checkAPIBindingValidity(robots: unknown): Promise<boolean> {
-    if (!Array.isArray(robots)) return true;
-    const paused = (robots as VORobots[]).filter(({state}) => state === RobotsStopKind.StopKindPauseNoAPI);
-    if (paused.length === 0) return true;
+  static async checkAPIBindingValidity(robots: () => readonly VORobots[]): Promise<boolean> {
+    const resting = () => robots().filter(({state}) => state === RobotsStopKind.StopKindPauseNoAPI);
+    if (resting().length === 0) return true;
     try {
       const isInvalid = await NIM_SERVERINTERFACEMANAGER.checkAPIBindingValidity();
       if (isInvalid) {
         await NIM_ERRORHANDLEMANAGER.constructor.showInvalidAPIBinding();
-      } else {
-        const runAgain = 0;
-        await NIM_SERVERINTERFACEMANAGER.pauseRunRobot(
-          paused.map(({id}) => id),
-          runAgain,
-        );
+        return true;
       }
-      return true;
     } catch {
       return false;
     }
+    // By now people may have paused some themselves.
+    return runAgain(resting().map(({id}) => id));
   }
 
   static addTokenBeforeNumber = addTokenBeforeNumber;

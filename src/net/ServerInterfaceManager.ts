@@ -16,6 +16,7 @@ import {post} from './post';
 import {RespVOBaceTest, RespVOBase} from './replies';
 import {answerInto, codedReply, showCode, showFailure} from './standardCourse';
 import {WebInterfaceManager} from './WebInterfaceManager';
+import type {RespWrite} from './writes';
 
 /** Resolves with the reply of a success. Anything else is shown, and gives nothing. */
 async function replyOrNothing<Fields = object>(
@@ -176,8 +177,8 @@ const requests = {
   },
 
   /** `enable` 1 pauses, 0 lets run again; nothing is shown. */
-  pauseRunRobot(ids: number[], enable: number) {
-    void WebInterfaceManager.getRobotPause(ids, enable, false);
+  pauseRunRobot(ids: number[], enable: number): Promise<RespWrite> {
+    return WebInterfaceManager.getRobotPause(ids, enable, false);
   },
 };
 

@@ -80,12 +80,17 @@ test('people whose bots rest learn of the refused key at the first look, and whe
   expect(seen).toEqual([1, 1, 2, 2]);
 });
 
-test('a check without an answer is made again with the next list', async () => {
+test('without an answer to the check, or to what lets the bots run, the next list tells whether they still rest', async () => {
   const answer = FakeHttp.answer!;
-  FakeHttp.answer = (request) => answer(request) ?? (checks() > 1 ? {code: 0} : void request.loseConnection());
+  const resumed = () => sentTo('v2/t/a/robot/pause').map(({json}) => json);
+  FakeHttp.answer = (request) => {
+    const isLost = request.url.endsWith('pause') ? resumed().length === 1 : checks() === 1;
+    return answer(request) ?? (isLost ? void request.loseConnection() : {code: 0});
+  };
   await openTab()('focus', 'Home');
-  await pass(3 * POLL_TIME);
-  expect([checks(), sentTo('v2/t/a/robot/pause').map(({json}) => json)]).toEqual([2, [{ids: [1], enable: 0}]]);
+  await pass(5 * POLL_TIME);
+  const resume = {ids: [1], enable: 0};
+  expect([checks(), resumed()]).toEqual([3, [resume, resume]]);
 });
 
 test('a sign-in loads the list that is in sight; one on top of it leaves nothing of the former user', async () => {
