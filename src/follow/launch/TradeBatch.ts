@@ -383,8 +383,8 @@ export class TradeBatch extends Watched {
     }
     // A bot's own form may have refused, and then no code came.
     const text = code > 0 ? refusalText(code, info.strategy) : failure;
-    // Every further bot would be refused, under a dialog of its own.
     const status = isUnanswered ? BatchResultStatus.UNANSWERED : BatchResultStatus.FAIL;
+    // Every further bot would be refused, under a dialog of its own.
     return {...this.tell(info, text, status), endsRun: code === ErrorCode.INVALID_API_BINDING};
   }
 
