@@ -1,13 +1,14 @@
 import {hintMsg} from '../i18n/hintTexts';
 import type {TextKey} from '../i18n/textKey';
 import type {VORobots} from '../model/VORobots';
+import {tellFailure} from '../net/writes';
 import {isVESPRA, tabNames} from './config';
 import {div, round} from './helpers/decimals';
 import {serviceTime} from './helpers/serviceTime';
 import {addTokenBeforeNumber, UtilsEx, type NumberText} from './helpers/UtilsEx';
 import {UtilTimeEx} from './helpers/UtilTimeEx';
 import {rootNavigate, shownScreen} from './navigation';
-import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER, Toast} from './registry';
+import {LANAGER_STR, NIM_ERRORHANDLEMANAGER, NIM_SERVERINTERFACEMANAGER} from './registry';
 import type {RouteParams} from './routeParams';
 import {ErrorCode} from './tables/errorCodes';
 import {FilterDirType, ORDER_KIND, RobotsStopKind, StrategyID, StrategyType} from './tables/enums';
@@ -52,17 +53,15 @@ function signalText(strategyId: number, direction: number, bringsIn: boolean): s
   return LANAGER_STR(`trade_${isShort === bringsIn ? 'stop_losses' : 'take_profit'}_${family}`);
 }
 
-/** Lets resting bots trade again, and tells a refusal. Gives whether all has been answered. */
-async function runAgain(ids: number[]): Promise<boolean> {
-  if (ids.length === 0) return true;
+/** Lets resting bots trade again, and tells what comes in the way. */
+async function runAgain(ids: number[]): Promise<void> {
+  if (ids.length === 0) return;
   const enable = 0;
-  const {code, isUnanswered, failure} = await NIM_SERVERINTERFACEMANAGER.pauseRunRobot(ids, enable);
-  if (isUnanswered) return false;
-  if (code === ErrorCode.USER_UN_FOLLOW_PAY && ids.length > 1) {
+  const result = await NIM_SERVERINTERFACEMANAGER.pauseRunRobot(ids, enable);
+  if (result.code === ErrorCode.USER_UN_FOLLOW_PAY && ids.length > 1) {
     // A copy that owes its leader a commission is refused together with all that are named beside it.
-    for (const id of ids) if (!(await runAgain([id]))) return false;
-  } else if (failure) Toast.show(failure);
-  return true;
+    for (const id of ids) await runAgain([id]);
+  } else void tellFailure(result);
 }
 
 /** Small texts and tests that the bot screens share. */
@@ -174,8 +173,8 @@ export class UtilsManager {
   }
 
   /**
-   * Bots that paused because the exchange key was invalid run on as soon as it is usable again. Gives whether all has
-   * been answered: if not, the next list tells which of them still rest.
+   * Bots that paused because the exchange key was invalid run on as soon as it is usable again. Gives whether that is
+   * known.
    */
   static async checkAPIBindingValidity(robots: () => readonly VORobots[]): Promise<boolean> {
     const resting = () => robots().filter(({state}) => state === RobotsStopKind.StopKindPauseNoAPI);
@@ -190,7 +189,8 @@ export class UtilsManager {
       return false;
     }
     // By now people may have paused some themselves.
-    return runAgain(resting().map(({id}) => id));
+    await runAgain(resting().map(({id}) => id));
+    return true;
   }
 
   static addTokenBeforeNumber = addTokenBeforeNumber;

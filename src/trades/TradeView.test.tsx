@@ -11,6 +11,7 @@ import {EVENT_USER_INFO} from '../core/tables/eventNames';
 import {NetManager} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {FakeHttp} from '../net/testing/fakeHttp';
+import {Alert} from '../ui/Alert';
 import type {ScreenEvent, ScreenNavigation} from '../ui/navigationTypes';
 import {pass, renderScreen} from '../ui/testing';
 import {botReply, sentTo, startTest} from './testing';
@@ -80,17 +81,17 @@ test('people whose bots rest learn of the refused key at the first look, and whe
   expect(seen).toEqual([1, 1, 2, 2]);
 });
 
-test('without an answer to the check, or to what lets the bots run, the next list tells whether they still rest', async () => {
+test('a check without an answer is made again with the next list; what lets the bots run is never repeated', async () => {
   const answer = FakeHttp.answer!;
-  const resumed = () => sentTo('v2/t/a/robot/pause').map(({json}) => json);
+  const told = jest.spyOn(Alert, 'alert').mockResolvedValue('confirm');
   FakeHttp.answer = (request) => {
-    const isLost = request.url.endsWith('pause') ? resumed().length === 1 : checks() === 1;
+    const isLost = request.url.endsWith('pause') || checks() === 1;
     return answer(request) ?? (isLost ? void request.loseConnection() : {code: 0});
   };
   await openTab()('focus', 'Home');
   await pass(5 * POLL_TIME);
-  const resume = {ids: [1], enable: 0};
-  expect([checks(), resumed()]).toEqual([3, [resume, resume]]);
+  expect([checks(), sentTo('v2/t/a/robot/pause').map(({json}) => json)]).toEqual([2, [{ids: [1], enable: 0}]]);
+  expect(told.mock.calls).toEqual([[expect.objectContaining({message: expect.stringMatching(/may have been made/)})]]);
 });
 
 test('a sign-in loads the list that is in sight; one on top of it leaves nothing of the former user', async () => {
