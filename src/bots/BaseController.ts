@@ -96,8 +96,12 @@ export abstract class BaseController extends SuggestedForm {
   /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
   private parameters = {};
   private readonly unread = new Unread<Shown, RecordKey>((before, now) => followedKeys(before, now, this.unseen));
-  readonly setCovered = this.unread.setCovered;
-  private hasOpened = false;
+  /** The first figures of a coin. Until they could be read, the form counts as still loading. */
+  private readonly opening = new Unread<boolean, 'figures'>((before, now) => (before === now ? [] : ['figures']));
+  readonly setCovered = (isCovered: boolean): void => {
+    this.unread.setCovered(isCovered);
+    this.opening.setCovered(isCovered);
+  };
   /** What a tap hasn't sent, as it was unread. Replaced each time: the page then brings the first of it into sight. */
   followed: readonly RecordKey[] = [];
 
@@ -176,6 +180,12 @@ export abstract class BaseController extends SuggestedForm {
   readonly __confirmBtn = async (): Promise<void> => {
     if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
     this.unread.tapped();
+    this.opening.tapped();
+    if (this.opening.keys(true).length > 0) {
+      this.tell(LANAGER_STR('trade_bot_parameters_missing', this.coinNames));
+      shieldLastTap();
+      return;
+    }
     await this.onceSound(this.purpose, async () => {
       const changes = this.isEdit ? await this.botChanges() : [];
       if (!changes || this.hasUnread()) return;
@@ -244,10 +254,9 @@ export abstract class BaseController extends SuggestedForm {
 
   protected __respAIStrategySucc(data: StrategyConfig, question: Question): void {
     const take = () => super.__respAIStrategySucc(data, question);
-    // With its first answer the form opens: nobody has decided anything yet.
-    if (this.hasOpened) this.takeLate(take);
-    else take();
-    this.hasOpened = true;
+    if (this.isReady) return this.takeLate(take);
+    take();
+    this.opening.note(false, true);
   }
 
   /** Changes what the form shows at a moment that the person hasn't chosen, as an answer has come. */

@@ -73,6 +73,14 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
     }
   });
 
+  test('is still loading until its first figures could be read', async () => {
+    const {desk, tap} = await open(family);
+    const now = jest.spyOn(performance, 'now').mockReturnValue(300);
+    expect([await tap(), desk.toasts]).toEqual([[], [expect.stringMatching(/^trade_bot_parameters_missing /)]]);
+    now.mockReturnValue(700);
+    expect(await tap()).toHaveLength(1);
+  });
+
   test('isn’t updated by a tap alone', async () => {
     const {desk, tap} = await open(family, await running(family));
     expect([await tap(), desk.toasts]).toEqual([[], ['trade_strategy_mutiplie_must_op']]);

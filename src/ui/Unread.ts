@@ -24,7 +24,7 @@ export class Unread<Shown, Key> {
     private readonly isChosen: (key: Key) => boolean = () => true,
   ) {}
 
-  /** Call it for each answer but the one that the form opened with, at which nobody has decided anything. */
+  /** Call it for each answer that the person may not have read yet. */
   note(before: Shown, after: Shown): void {
     const keys = this.differences(before, after);
     if (keys.length === 0) return;

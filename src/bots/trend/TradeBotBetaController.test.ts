@@ -46,7 +46,7 @@ test('quantities go in steps of the coin; what the balance buys is cut, and can 
 
 test('each number of orders asks a second later with the latest values, and a launch waits for the answers', async () => {
   const {form, desk} = await open();
-  jest.useFakeTimers();
+  jest.useFakeTimers({doNotFake: ['performance']});
   const pass = (time: number, work?: Promise<unknown>) => Promise.all([jest.advanceTimersByTimeAsync(time), work]);
   void form.orderCount.addOrderCount(1);
   await pass(500);
