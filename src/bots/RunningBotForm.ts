@@ -149,13 +149,17 @@ export abstract class RunningBotForm extends BotForm {
     this.refreshFigures();
   }
 
-  /** The running bot's own values stand on its form. The service's fill only what its record lacks. */
-  protected keepRunning(own: VOStrategy): void {
-    for (const key of changedKeys(own, this.record)) {
+  /**
+   * The running bot's own values stand on its form. The service's fill only what the bot lacks: `before` the answer, an edit
+   * may have left a 0 in the form's record, as no price was known.
+   */
+  protected keepRunning(before: VOStrategy): void {
+    const own = this.orginInfo!;
+    for (const key of changedKeys(before, this.record)) {
       if (lacks(own, key)) {
-        copyValue(this.record, this.orginInfo!, key);
+        copyValue(this.record, own, key);
         this.renewEdit(key);
-      } else copyValue(own, this.record, key);
+      } else copyValue(before, this.record, key);
     }
   }
 }

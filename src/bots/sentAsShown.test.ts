@@ -81,6 +81,23 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
     expect(await tap()).toHaveLength(1);
   });
 
+  test('takes a size that is typed before the first answer like one that is typed after it', async () => {
+    const bot = await running(family);
+    const sizes = (await open(family, bot)).form.fields.filter(({rule}) => /^(usdt|qty|USDTLimit)$/.test(rule.keys[0]));
+    for (const {rule, value} of sizes) {
+      const change = (form: Form) => fieldOf(form, rule.keys[0]).commit(String(Math.round(value * 1.5)));
+      const early = await open(family, bot, undefined, undefined, undefined, change);
+      while (early.form.isSuggesting) await early.answer();
+      const end = [await early.tap(), figures(early.form)];
+      const late = await open(family, bot);
+      change(late.form);
+      while (late.form.isSuggesting) await late.answer();
+      const sent = await late.tap();
+      expect(sent).toHaveLength(1);
+      expect(end).toEqual([sent, figures(late.form)]);
+    }
+  });
+
   test('isn’t updated by a tap alone', async () => {
     const {desk, tap} = await open(family, await running(family));
     expect([await tap(), desk.toasts]).toEqual([[], ['trade_strategy_mutiplie_must_op']]);

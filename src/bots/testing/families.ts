@@ -67,7 +67,7 @@ export const RELATIVES: Record<string, Family> = {
 
 /**
  * A form whose questions the local service answers, each with the market a little further on. A running bot (`own`) was
- * launched at other prices: `moved` tells how far they have gone since.
+ * launched at other prices: `moved` tells how far they have gone since. `early` runs before the first answer.
  */
 export async function open(
   {Form, kind, kindId = 0, symbols = ['DOGEUSDT']}: Family,
@@ -75,6 +75,7 @@ export async function open(
   moved = 1.004,
   change: (suggestion: ReturnType<typeof suggest>) => void = () => {},
   params: object = own ? {type: StrategyWindowType.EDIT, detailInfo: {id: 7, pcs: [], strategy: own.cloneTo()}} : {},
+  early: (form: Form) => void = () => {},
 ) {
   const record = own ?? Object.assign(new VOStrategy(), {kind, kindId, symbols});
   if (!own) record.setInitDefault();
@@ -103,6 +104,7 @@ export async function open(
     await tapped;
     return desk.sent.splice(0).map(([, body]) => body);
   };
+  early(form as unknown as Form);
   await answer();
   desk.sent.length = 0;
   return {form: form as unknown as Form, desk, tap, answer, market};
