@@ -141,6 +141,19 @@ test('launches the whole record with the values on the screen; a back-test may e
   ]);
 });
 
+test('the coin’s part, which the service rounds and no row shows, asks for no second tap', async () => {
+  const {form, desk} = await openAnswered();
+  form.total.commit('901');
+  form.interval.type('2');
+  const tapped = form.__confirmBtn();
+  await desk.answer({usdt: 450.5}, {...REST, defaultParam: {threshold: 2}});
+  await tapped;
+  expect([desk.toasts, bodies(desk, 'v1/createRobot')]).toEqual([
+    ['launched'],
+    [expect.objectContaining({USDTLimit: 901, threshold: 2})],
+  ]);
+});
+
 test('nothing is launched on a failed suggestion, nor on the figures of another coin', async () => {
   const {form, desk} = await openGrid();
   await desk.answer();

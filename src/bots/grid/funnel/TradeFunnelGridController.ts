@@ -64,6 +64,11 @@ export class TradeFunnelGridController extends GuidedGridController {
 
   protected readonly setByAI: readonly RecordKey[] = ['threshold'];
 
+  /** The coin's part in USDT, which goes to the cent in what is sent, and is shown in whole dollars. */
+  protected get unseen(): readonly RecordKey[] {
+    return [...super.unseen, 'usdt'];
+  }
+
   get isAI(): boolean {
     return super.isAI || this.windowType === StrategyWindowType.NEW_AI;
   }
