@@ -1,3 +1,5 @@
+import {untilAccountChanges} from '../core/accountGuard';
+import {LANAGER_STR} from '../i18n/lookup';
 import {NetManager} from '../net/NetManager';
 import {Toast} from '../ui/Toast';
 
@@ -30,6 +32,20 @@ export class PageMask {
     } finally {
       this.running -= 1;
       if (this.running === 0 && this.covers) Toast.hidden();
+    }
+  }
+
+  /** `during` for a launch. Whoever goes back meanwhile would take it for cancelled, and launch another bot. */
+  async launching<T>(work: () => Promise<T>, text?: string): Promise<T> {
+    const isSameAccount = untilAccountChanges();
+    let isUnderWay = true;
+    void this.closed.then(() => {
+      if (isUnderWay && isSameAccount()) Toast.show(LANAGER_STR('trade_launch_goes_on'));
+    });
+    try {
+      return await this.during(work, text);
+    } finally {
+      isUnderWay = false;
     }
   }
 
