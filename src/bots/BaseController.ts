@@ -254,8 +254,13 @@ export abstract class BaseController extends SuggestedForm {
 
   protected __respAIStrategySucc(data: StrategyConfig, question: Question): void {
     const take = () => super.__respAIStrategySucc(data, question);
-    if (this.isReady) return this.takeLate(take);
-    take();
+    if (this.isReady) this.takeLate(take);
+    else this.takeFirst(take);
+  }
+
+  /** Shows the first figures, such as those of another coin. */
+  protected takeFirst(show: () => void): void {
+    show();
     this.opening.note(false, true);
   }
 

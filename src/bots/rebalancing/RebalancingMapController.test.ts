@@ -27,6 +27,9 @@ async function open(...amounts: number[]) {
   form.holdings.reload();
   await settled();
   const launches = () => desk.sent.filter(([path]) => path === 'v1/createRobot').map(([, body]) => body);
+  // Only now it counts as drawn.
+  await settled();
+  jest.spyOn(performance, 'now').mockReturnValue(1000);
   return {form, desk, launches};
 }
 
@@ -53,6 +56,13 @@ test('the basket holds the coins of one answer only', async () => {
   form.holdings.reload();
   await settled();
   expect([form.coins, form.rows, desk.toasts]).toEqual([[], [], [expect.stringMatching(/^Parameter/)]]);
+});
+
+test('the first holdings are launched only after they could be read', async () => {
+  const {form, desk, launches} = await open(1200, 800);
+  jest.spyOn(performance, 'now').mockReturnValue(300);
+  await form.__confirmBtn();
+  expect([launches(), desk.toasts]).toEqual([[], [expect.stringMatching(/^trade_bot_parameters_missing/)]]);
 });
 
 test('holdings that were loaded again are launched only after they could be read', async () => {

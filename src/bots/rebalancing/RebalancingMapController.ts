@@ -54,7 +54,7 @@ export class RebalancingMapController extends RebalancingController {
         const take = () => this.take(chosenHoldings(Positions));
         // Once the page was pulled down, nobody has read the new amounts yet.
         if (held) this.takeLate(take);
-        else take();
+        else this.takeFirst(take);
         return true;
       },
     },
