@@ -263,12 +263,12 @@ test('a form for one coin launches one bot, whatever else its record names', asy
   expect(launches(desk)[0]![1].assets).toEqual([{exName: 'bns', symbols: ['BTCUSDT']}]);
 });
 
-test.each<[string, (form: TradeGridController, desk: FormDesk) => void]>([
-  ['leaves', (_form, desk) => (desk.isFocused = false)],
-  ['is led to another record', (form) => form.dispose()],
+test.each<[string, (form: TradeGridController, desk: FormDesk) => void, string[]]>([
+  ['opens another page', (_form, desk) => (desk.isFocused = false), ['launched']],
+  ['goes back', (form) => form.dispose(), ['trade_launch_goes_on', 'launched']],
 ])(
   'whoever %s during a launch stays where he is and hears of it; no later tap launches again',
-  async (_name, leave) => {
+  async (_name, leave, told) => {
     const setParams = jest.fn();
     const {form, desk} = await openAnswered({setParams});
     const launched = form.__confirmBtn();
@@ -276,7 +276,7 @@ test.each<[string, (form: TradeGridController, desk: FormDesk) => void]>([
     leave(form, desk);
     await launched;
     await form.__confirmBtn();
-    expect([launches(desk).length, desk.toasts]).toEqual([1, ['launched']]);
+    expect([launches(desk).length, desk.toasts]).toEqual([1, told]);
     expect([desk.routeCalls.mock.calls, setParams.mock.calls]).toEqual([[], []]);
   },
 );
