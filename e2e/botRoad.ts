@@ -63,6 +63,9 @@ export function botRoad(phone: Phone) {
 
     /** Gives what was sent. `agree` is the button of a notice that comes before. */
     async launch(agree?: string) {
+      // The form may only be opening, and its first figures want to be read, too.
+      await phone.read();
+      await phone.loaded();
       const order = await sent(/createRobot|robot\/create$/, async () => {
         await press('Launch');
         if (agree) await press(agree);
