@@ -39,15 +39,28 @@ test('the slider widens intervals from order to order, and sets all multipliers 
   expect([multiply.__ok(), info.multiply]).toEqual([true, [2, 2, 2, 2, 2, 2, 2]]);
 });
 
+const setApart = (params: CustomParams, ...rows: number[]) => {
+  params.moveSlider(4);
+  for (const row of rows) params.valuseChangeOrder(row, '5');
+};
+
 test.each<[string, ParamsType, (params: CustomParams) => void, number[]]>([
   ['the slider of the take-profits', 'profit', (params) => params.moveSlider(4), [4, 4, 4, 4, 4, 4]],
   ['"Same as first"', 'margin', (params) => params.takeFirst(), [7, 7, 7, 7, 7, 7]],
   ['the slider of the intervals', 'margin', (params) => params.moveSlider(8), [8, 9, 9, 9, 9, 9]],
   ['one row', 'margin', (params) => params.valuseChangeOrder(0, '5'), [5, 8, 8, 8, 8, 8]],
+  ['the slider, but for two rows,', 'profit', (params) => setApart(params, 0, 2), [5, 4, 5, 4, 4, 4]],
+  ['the slider, but for all rows,', 'profit', (params) => setApart(params, 0, 1, 2), [5, 5, 5, 5, 5, 5]],
 ])('%s sets the orders that are added later as it sets the others', (_name, type, set, list) => {
   const {info, params} = open(type, {orderCount: 3, [type]: [7, 8, 8, 8, 8, 8]});
   set(params);
   expect([params.__ok(), info[type]]).toEqual([true, list]);
+});
+
+test('a last row that was set apart isn’t what later orders go on with', () => {
+  const {info, params} = open('profit', {orderCount: 3, profit: [7]});
+  setApart(params, 2);
+  expect([params.__ok(), info.profit]).toEqual([true, [4, 4, 5, 4]]);
 });
 
 test('a row that was changed to what is out of range is refused, and what a bot has isn’t', () => {

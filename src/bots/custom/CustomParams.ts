@@ -40,8 +40,8 @@ export class CustomParams extends Watched {
   position = 0;
   /** The first price interval as it was opened. */
   private readonly base: number = 0;
-  /** All orders were set at once, those that are added later too. */
-  private isForAll = false;
+  /** The rows as they were last set all at once. */
+  private setTogether: readonly string[] = [];
   /** The rows as they were opened. */
   private readonly opened: readonly string[];
   /** The row that is being typed in. */
@@ -143,9 +143,8 @@ export class CustomParams extends Watched {
 
   moveSlider(value: number): void {
     this.position = value;
-    this.isForAll = true;
     const step = minus(value, this.base);
-    this.texts = this.texts.map((_, row) => {
+    this.texts = this.setTogether = this.texts.map((_, row) => {
       if (this.type !== 'margin') return value.toFixed(2);
       return numberText(round(add(this.base, mul(row + 1, step)), 2));
     });
@@ -154,9 +153,8 @@ export class CustomParams extends Watched {
 
   takeFirst(): void {
     const [first = ''] = this.texts;
-    this.texts = this.texts.map(() => first);
+    this.texts = this.setTogether = this.texts.map(() => first);
     this.position = numberOf(first) || 0;
-    this.isForAll = true;
     this.changed();
   }
 
@@ -181,8 +179,12 @@ export class CustomParams extends Watched {
     }
     const {list} = this;
     list.splice(0, values.length, ...values);
-    // The slider widens the intervals from order to order, so further ones are as wide as the last.
-    if (this.isForAll) list.fill(list[this.type === 'margin' ? values.length - 1 : 0]!, values.length);
+    if (this.setTogether.length > 0) {
+      // It holds for orders that are added later, too: they are as the last one that wasn't set apart since.
+      const common = values.findLast((_, row) => this.texts[row] === this.setTogether[row]) ?? values.at(-1)!;
+      list[values.length] = common;
+      list.fill(common, values.length);
+    }
     return true;
   }
 }
