@@ -404,6 +404,16 @@ test('a number that was typed for another unit goes when the unit is put back', 
   expect([await trend.tap(), await grid.tap(), spread.text]).toEqual([[], [], '1']);
 });
 
+test('the 0 of a layout that a running grid lacks is refused like any other, and changes no layout', async () => {
+  const family = FAMILIES['an AI grid'];
+  const own = Object.assign(await running(family), {equiratio: 0, equidifference: 0.3});
+  const {form, tap} = await open(family, own);
+  const grid = form as unknown as TradeGridController;
+  grid.chooseLayout(GridLayout.Geometric);
+  grid.spread.commit('0');
+  expect([await tap(), grid.spread.isWrong, grid.gridModeType]).toEqual([[], true, GridLayout.Geometric]);
+});
+
 /** The service allows hardly anything any more. */
 function narrow({rangeParam, defaultConfig}: Parameters<NonNullable<Parameters<typeof open>[3]>>[0]): void {
   for (const section of [rangeParam, defaultConfig] as Record<string, unknown>[]) {

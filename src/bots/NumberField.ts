@@ -191,7 +191,7 @@ export class NumberField {
     return (this.isInRange && this.isFilled) || rule.alsoAllows?.(value, purpose, bounds) === true;
   }
 
-  /** Whether it brings that bot's value nearer to the range. */
+  /** Whether it is that bot's own value, or one nearer to the range. */
   mends(bot: VOStrategy): boolean {
     return isNearer(this.value, this.bounds, this.valueIn(bot));
   }

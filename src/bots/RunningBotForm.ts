@@ -53,8 +53,7 @@ export abstract class RunningBotForm extends BotForm {
   /** What follows from such a value, and what the service fits to it, belongs to it as to any other. */
   allowsNearer(field: NumberField): boolean {
     const {runningBot: bot} = this;
-    const isOwnOrNearer = bot !== undefined && (field.value === field.valueIn(bot) || field.mends(bot));
-    return isOwnOrNearer && this.areOwn(field.rule.judgedBy, bot);
+    return bot !== undefined && this.areOwn(field.rule.judgedBy, bot) && field.mends(bot);
   }
 
   private get runningBot(): VOStrategy | undefined {

@@ -75,9 +75,9 @@ export const fieldCheck = (field: NumberField, purpose: Purpose, copied?: VOStra
   isRange: true,
 });
 
-/** Whether a value lies nearer to its range than the one before, where 0 stands for none. */
+/** Whether a value lies no further from its range than the one before, where 0 stands for none. */
 export const isNearer = (value: number, {min}: Range, before: number): boolean =>
-  before !== 0 && (value <= min ? value > before : value < before);
+  before !== 0 && (value <= min ? value >= before : value <= before);
 
 /**
  * For an amount whose maximum follows from the balance. The check of the balance tells what is too much for a launch,
