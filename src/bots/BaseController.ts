@@ -33,7 +33,7 @@ import type {NumberField} from './NumberField';
 import type {PricedCoin} from './orderSize';
 import {SuggestedForm} from './SuggestedForm';
 import type {Question} from './SuggestionQueue';
-import {Unread} from '../ui/Unread';
+import {FirstFigures, Unread} from '../ui/Unread';
 
 export type {FormNavigation} from './BotForm';
 
@@ -96,8 +96,8 @@ export abstract class BaseController extends SuggestedForm {
   /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
   private parameters = {};
   private readonly unread = new Unread<Shown, RecordKey>((before, now) => followedKeys(before, now, this.unseen));
-  /** The first figures of a coin. Until they could be read, the form counts as still loading. */
-  private readonly opening = new Unread<boolean, 'figures'>((before, now) => (before === now ? [] : ['figures']));
+  /** Those of a coin, or what the bots of several hold together. */
+  readonly opening = new FirstFigures();
   readonly setCovered = (isCovered: boolean): void => {
     this.unread.setCovered(isCovered);
     this.opening.setCovered(isCovered);
@@ -181,11 +181,7 @@ export abstract class BaseController extends SuggestedForm {
     if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
     this.unread.tapped();
     this.opening.tapped();
-    if (this.opening.keys(true).length > 0) {
-      this.tell(LANAGER_STR('trade_bot_parameters_missing', this.coinNames));
-      shieldLastTap();
-      return;
-    }
+    if (this.hasOnlyOpened()) return;
     await this.onceSound(this.purpose, async () => {
       const changes = this.isEdit ? await this.botChanges() : [];
       if (!changes || this.hasUnread()) return;
@@ -261,7 +257,7 @@ export abstract class BaseController extends SuggestedForm {
   /** Shows the first figures, such as those of another coin. */
   protected takeFirst(show: () => void): void {
     show();
-    this.opening.note(false, true);
+    this.opening.come();
   }
 
   /** Changes what the form shows at a moment that the person hasn't chosen, as an answer has come. */
@@ -273,11 +269,21 @@ export abstract class BaseController extends SuggestedForm {
 
   /** Nobody has agreed to figures that he can't have read: the form shows them, and waits for another tap. */
   private hasUnread(text: TextKey = 'trade_bot_parameters_followed'): boolean {
+    // The first ones may have come since the tap.
+    if (this.hasOnlyOpened()) return true;
     const keys = this.unread.keys(this.shown);
     if (keys.length === 0) return false;
     this.followed = keys;
     this.changed();
     Toast.show(LANAGER_STR(text, LANAGER_STR(this.confirmText)));
+    shieldLastTap();
+    return true;
+  }
+
+  /** Nobody can have read the first figures yet, which is told. */
+  private hasOnlyOpened(): boolean {
+    if (!this.opening.areUnread) return false;
+    this.tell(LANAGER_STR('trade_bot_parameters_missing', this.coins.join('/')));
     shieldLastTap();
     return true;
   }

@@ -137,6 +137,19 @@ test('several pairs get the service’s conditions whole, and an amount in USDT 
   expect(shownRoute()).toBe('Home');
 });
 
+test('the first figures of a new robot are launched only after they could be read', async () => {
+  let late: FakeHttp | undefined;
+  intercept('ind/default', (request) => void (late = request));
+  await openForm({info: record(['ADAUSDT', 'XRPUSDT']), isBatch: true});
+  FakeHttp.answer = service;
+  void service!(late!);
+  await pass(250);
+  expect(amount()).toHaveDisplayValue('100');
+  await press('Launch');
+  screen.getByText('The parameters for ADA, XRP are still being loaded. Please try again in a moment.');
+  expect(sent('robot/create')).toEqual([]);
+});
+
 test('what the first answer changes behind another chip after a tap on "Launch" comes forward before it goes out', async () => {
   intercept('ind/default', () => ({code: 10001}));
   await openForm({info: record(['ADAUSDT', 'XRPUSDT']), isBatch: true});

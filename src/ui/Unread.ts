@@ -76,3 +76,19 @@ export class Unread<Shown, Key> {
     });
   }
 }
+
+/** The first figures of a form. Until they could be read, it counts as still loading. */
+export class FirstFigures extends Unread<boolean, 'figures'> {
+  constructor() {
+    super((before, now) => (before === now ? [] : ['figures']));
+  }
+
+  /** Call it when they show. */
+  come(): void {
+    this.note(false, true);
+  }
+
+  get areUnread(): boolean {
+    return this.keys(true).length > 0;
+  }
+}

@@ -4,7 +4,7 @@ import type {ShownKey} from '../../bots/form/Place';
 import {changedSince} from '../../bots/changedSince';
 import {PageMask} from '../../bots/PageMask';
 import {getRobotsById} from '../../bots/runningBots';
-import {Unread} from '../../ui/Unread';
+import {FirstFigures, Unread} from '../../ui/Unread';
 import {forThisAccount} from '../../core/accountGuard';
 import {div, mul} from '../../core/helpers/decimals';
 import {boundExchange} from '../../core/helpers/userExchange';
@@ -85,9 +85,10 @@ export class RobotForm extends Watched implements ManyBots {
   private opened: Partial<SignalSetup> = {};
   /** What a leader has changed since then. */
   private leaders: Partial<SignalSetup> = {};
-  /** The first answers hold no tap: nobody has decided anything yet. */
+  /** What the first answers bring is read as a whole: nobody has decided anything yet. */
   isOpening = true;
   private readonly unread = new Unread(changedParts);
+  readonly opening = new FirstFigures();
 
   /** The user's exchange when the form was last at the front. */
   private exchange = boundExchange();
@@ -168,6 +169,7 @@ export class RobotForm extends Watched implements ManyBots {
 
   readonly setCovered = (isCovered: boolean): void => {
     this.unread.setCovered(isCovered);
+    this.opening.setCovered(isCovered);
     this.conditions.setCovered(isCovered);
   };
 
@@ -264,7 +266,7 @@ export class RobotForm extends Watched implements ManyBots {
   takeAnswer(change: () => void, isOpening = false): void {
     const before = this.robotBody();
     change();
-    if (isOpening) return;
+    if (isOpening) return this.opening.come();
     const now = this.robotBody();
     const {enterParams, exitParams} = this.conditions.sets;
     // An editor has changed its parameters itself, or takes over what it is handed once it is drawn.
@@ -371,10 +373,12 @@ export class RobotForm extends Watched implements ManyBots {
 
   readonly onEditOrCreate = async (): Promise<void> => {
     if (this.isLaunching || !this.isShown) return;
+    this.unread.tapped();
+    this.opening.tapped();
+    this.conditions.tapped();
+    if (this.hasOnlyOpened()) return;
     // Whoever taps before the first answer has read what stands here.
     this.isOpening = false;
-    this.unread.tapped();
-    this.conditions.tapped();
     this.setLaunching(true);
     try {
       await this.conditions.endEdit();
@@ -455,6 +459,8 @@ export class RobotForm extends Watched implements ManyBots {
 
   /** Nobody has agreed to what he can't have read, be it that an answer came just before the tap or during its checks. */
   private hasUnread(tapped: SignalSetup, text: TextKey = 'trade_bot_parameters_followed'): boolean {
+    // The first figures may have come since the tap.
+    if (this.hasOnlyOpened()) return true;
     const now = this.robotBody();
     const changed = [...changedParts(tapped, now), ...this.unread.keys(now), ...this.conditions.unseen];
     const parts = changed.filter((part) => !this.task.isHideParams || !isPrivate(part));
@@ -463,6 +469,14 @@ export class RobotForm extends Watched implements ManyBots {
     this.followed = parts.map((part) => part.split('.')[0] as ShownKey);
     this.changed();
     Toast.show(LANAGER_STR(text, LANAGER_STR(this.confirmText)));
+    shieldLastTap();
+    return true;
+  }
+
+  /** Nobody can have read the first figures yet, which is told. */
+  private hasOnlyOpened(): boolean {
+    if (!this.opening.areUnread) return false;
+    this.tellMissing();
     shieldLastTap();
     return true;
   }
@@ -486,9 +500,13 @@ export class RobotForm extends Watched implements ManyBots {
     return !this.isShown || this.settingsInValid();
   }
 
-  askAgain(): void {
+  private tellMissing(): void {
     const coins = this.openSymbols.map((symbol) => symbol.replace('USDT', ''));
     Toast.show(LANAGER_STR('trade_bot_parameters_missing', coins.join(', ')));
+  }
+
+  askAgain(): void {
+    this.tellMissing();
     void this.get_v2_nas_auth_signal_ind_default();
   }
 
