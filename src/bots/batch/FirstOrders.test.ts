@@ -75,15 +75,25 @@ describe.each(FUTURES)('Futures %s', (_name, Form, kind, id) => {
     expect(short.desk.toasts).toEqual([`not covered ${margin}/${margin - 1}`]);
   });
 
-  test('a missing price isn’t taken for 0: it is told, and asked for again', async () => {
+  test('a missing price isn’t taken for 0: it is told, and asked for again, and the sum is read before the launch', async () => {
     const {form, desk} = await open(Form, kind, id);
     const {tickers} = desk;
     desk.tickers = tickers.filter(({s}) => s !== 'DOGEUSDT');
+    form.changed();
     expect(form.needOfAll).toBe(0);
     await form.__confirmBtn();
     desk.tickers = tickers;
     await form.__confirmBtn();
-    expect(desk.toasts).toEqual(['trade_batch_prices_missing DOGE', 'launched']);
+    // Only now it counts as drawn.
+    await settled();
+    const now = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 700);
+    await form.__confirmBtn();
+    now.mockRestore();
+    expect(desk.toasts).toEqual([
+      'trade_batch_prices_missing DOGE',
+      expect.stringMatching(/^trade_bot_parameters_missing /),
+      'launched',
+    ]);
   });
 });
 

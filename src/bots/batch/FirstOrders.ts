@@ -5,12 +5,13 @@ import {loadTickers} from '../../market/prices/priceRequests';
 import {ensureSymbols} from '../../market/symbolList';
 import type {VOStrategy} from '../../model/VOStrategy';
 import {Toast} from '../../ui/Toast';
+import type {FirstFigures} from '../../ui/Unread';
 import type {Watched} from '../../ui/Watched';
 import {amountsFor, launchedOrder, leastAmount, type PricedCoin} from '../orderSize';
 import {namesOfRaised} from './raisedOrders';
 
 interface LaunchForCoins {
-  form: Watched & {readonly openSymbols: readonly string[]};
+  form: Watched & {readonly openSymbols: readonly string[]; readonly opening: FirstFigures};
   /** Tells the kind of the bots. */
   record: VOStrategy;
   /** The input of an order's amount, in USDT. */
@@ -30,7 +31,14 @@ export class FirstOrders {
   private readonly reckoned = new Map<string, unknown>();
 
   constructor(private readonly launch: LaunchForCoins) {
-    launch.form.watch(() => this.reckoned.clear());
+    let wasPriced = true;
+    launch.form.watch(() => {
+      this.reckoned.clear();
+      const isPriced = this.unpriced.length === 0;
+      // Only now the form tells what starts.
+      if (isPriced && !wasPriced) launch.form.opening.come();
+      wasPriced = isPriced;
+    });
   }
 
   private once<T>(name: string, reckon: () => T): T {
@@ -76,6 +84,11 @@ export class FirstOrders {
     );
   }
 
+  /** The coins without a price by which their orders go. */
+  private get unpriced(): string[] {
+    return this.all.flatMap(([coin, usdt]) => (usdt === undefined ? [coin] : []));
+  }
+
   /** What the bots of all coins hold at most, in USDT: 0 while an amount or a price is missing. */
   get needOfAll(): number {
     const {form, order, total} = this.launch;
@@ -103,9 +116,7 @@ export class FirstOrders {
    * compared with the prices needs them also where an order is an amount.
    */
   arePriced(isCompared = false): boolean {
-    const unpriced = isCompared
-      ? this.coins.flatMap(({coin, price}) => (price > 0 ? [] : [coin]))
-      : this.all.flatMap(([coin, usdt]) => (usdt === undefined ? [coin] : []));
+    const unpriced = isCompared ? this.coins.flatMap(({coin, price}) => (price > 0 ? [] : [coin])) : this.unpriced;
     if (unpriced.length === 0) return true;
     Toast.show(LANAGER_STR('trade_batch_prices_missing', unpriced.join(', ')));
     this.load();
