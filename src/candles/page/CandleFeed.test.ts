@@ -127,6 +127,18 @@ test.each([
   expect(service.asked).toBe(1);
 });
 
+test('a service that has candles without a price for all time before a coin isn’t asked for ever', async () => {
+  const {feed, service, older} = openFeed();
+  Object.assign(service, {begins: -Infinity, isQuiet: (minute: number) => minute <= 700});
+  feed.resume();
+  await pass(0);
+  older();
+  await pass(2 * MINUTE);
+  service.asked = 0;
+  await pass(2000);
+  expect(service.asked).toBe(1);
+});
+
 test('minutes in which nobody trades are no failure', async () => {
   const {feed, chart, service} = openFeed();
   feed.resume();

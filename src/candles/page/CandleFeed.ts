@@ -15,10 +15,13 @@ interface FeedListener {
 const PAGE_SIZE = 300;
 const LIVE_SIZE = 3;
 const POLL_TIME = 2000;
+/** A service may go on with candles without a price where the coin didn't exist yet. */
+const MOST_QUIET_PAGES = 50;
 
 interface OlderWish {
   before: number;
   give: (candles: Candle[]) => void;
+  quietPages: number;
 }
 
 /** Keeps the candles of one market coming, and tries again until they do. Once closed, it tells nothing more. */
@@ -54,7 +57,7 @@ export class CandleFeed {
 
   /** Gives the page of candles before that time, which is empty where the history begins. */
   older(before: number, give: OlderWish['give']): void {
-    this.wish = {before, give};
+    this.wish = {before, give, quietPages: 0};
     if (this.timer !== undefined) void this.attempt('older', () => this.loadOlder());
   }
 
@@ -97,7 +100,8 @@ export class CandleFeed {
     const {candles, start} = await this.ask(PAGE_SIZE, wish.before);
     if (this.isClosed || wish !== this.wish) return;
     // Nobody has traded in all that time. The next tick asks for what lies before it.
-    if (candles.length === 0 && start < wish.before) {
+    if (candles.length === 0 && start < wish.before && wish.quietPages < MOST_QUIET_PAGES) {
+      wish.quietPages += 1;
       wish.before = start;
       return;
     }
