@@ -91,8 +91,9 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     fontWeight: 'bold',
     textAlign: 'center',
-    padding: 16,
-    paddingBottom: 12,
+    // In a padding, browsers would show the upper half of a third line.
+    margin: 16,
+    marginBottom: 12,
   },
   loading: {flex: 1},
   text: {paddingHorizontal: 16, paddingBottom: 8},
