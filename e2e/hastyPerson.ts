@@ -159,6 +159,15 @@ export class Hasty {
 /** AI Mode and the modes of a basket bring their own numbers, and of two coins the other one gets the rest. */
 const SETS_OTHERS = /^(AI Mode|Average|Market Cap|Volatility|[A-Z]+)$/;
 
+/**
+ * Between its floor and its ceiling, which no other form lets people type, a classic grid fits its interval to a newer
+ * edit of these, and its interval and its count to one another.
+ */
+function isFitted(name: string, later: Edit[], now: Map<string | undefined, string>): boolean {
+  const leaders = {'Grid Interval': /^(Grid Count|Price Floor|Price Ceiling)$/, 'Grid Count': /^Grid Interval$/}[name];
+  return now.has('Price Floor') && later.some((edit) => leaders?.test(edit.name));
+}
+
 /** The latest text of each input stands there, if need be cut to the coin's steps. Gives those that don't. */
 export function lostTexts(edits: Edit[], lines: Line[]): string[] {
   const now = new Map(lines.map(({name, text}) => [name, text]));
@@ -168,7 +177,9 @@ export function lostTexts(edits: Edit[], lines: Line[]): string[] {
       edits.findLastIndex(({name}) => SETS_OTHERS.test(name)),
     ),
   );
-  const typed = new Map(own.map(({name, text}) => [name, text]));
+  const typed = new Map(
+    own.filter(({name}, place) => !isFitted(name, own.slice(place + 1), now)).map(({name, text}) => [name, text]),
+  );
   return [...typed].flatMap(([name, text]) => {
     const left = now.get(name);
     // An emptied input may get what the service suggests, and another choice may take an input away.

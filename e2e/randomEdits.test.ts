@@ -164,7 +164,8 @@ test.each([
     const queue = STRATEGIES.filter(
       (strategy) => strategy.includes(ONLY) && (isNew || strategy !== 'Spot Infinity Grid'),
     ).sort((one, other) => owner(one).localeCompare(owner(other)));
-    const least = queue.length;
+    // About half of what is tried makes sense. A few tries may all be refused.
+    const least = (queue.length * Number(ROUNDS)) / 2 - 5;
     const results: Awaited<ReturnType<Visitor['tryForm']>>[] = [];
     const person = async () => {
       let visitor: Visitor | undefined;
