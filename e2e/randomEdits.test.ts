@@ -164,6 +164,7 @@ test.each([
     const queue = STRATEGIES.filter(
       (strategy) => strategy.includes(ONLY) && (isNew || strategy !== 'Spot Infinity Grid'),
     ).sort((one, other) => owner(one).localeCompare(owner(other)));
+    expect(queue).not.toEqual([]);
     // About half of what is tried makes sense. A few tries may all be refused.
     const least = (queue.length * Number(ROUNDS)) / 2 - 5;
     const results: Awaited<ReturnType<Visitor['tryForm']>>[] = [];
