@@ -307,7 +307,7 @@ export class NumberField {
   /** Gives what the rule's `ask` gave, when it ran. */
   private take(typed: string, committed: boolean, again?: () => void): unknown {
     const {keys, isLocal, asksAnyway, ask} = this.rule;
-    const text = typed === this.text ? typed : checkInvalidVal(typed, this.rule.decimals?.(typed));
+    const text = typed === this.text ? typed : this.cut(typed);
     let asked: unknown;
     const isChanged = text !== this.text || this.isPending;
     const isOldText = this.isPending && text === this.committed;
@@ -372,8 +372,17 @@ export class NumberField {
    */
   tryAgain(): boolean {
     const isOwn = this.text !== '' && (this.wasRefused || this.isRefused);
-    if (isOwn && !this.isPending && this.counts) this.again();
+    if (this.isPending) return isOwn;
+    const text = this.cut(this.text);
+    // It was typed before the coin's step was known.
+    if (this.isTouched && text !== this.text) this.commit(text);
+    else if (isOwn && this.counts) this.again();
     return isOwn;
+  }
+
+  /** Without the decimals that can't be typed there. */
+  private cut(typed: string): string {
+    return checkInvalidVal(typed, this.rule.decimals?.(typed));
   }
 
   /** After an answer. What nobody has typed, such as the empty text of a type that was only looked at, sets nothing. */

@@ -54,6 +54,18 @@ test.each([
   expect(form.record).toMatchObject({qty: Number(text), usdt, USDTLimit});
 });
 
+test('quantities that are typed before the coin’s step is known are cut to it, too', async () => {
+  for (const [key, typed, cut] of [
+    ['quantity', '0.00359', '0.003'],
+    ['total', '0.02791', '0.0279'],
+  ] as const) {
+    const {form, desk} = openForm(TradeBotFutureController, BOT, EDIT);
+    form[key].commit(typed);
+    for (let answers = 0; answers < 2; answers++) await desk.answer(BOT, market());
+    expect([form[key].text, form.record.qty]).toEqual([cut, 0.003]);
+  }
+});
+
 test('a typed total gives the first order, asks without it, and outlasts a move of the price', async () => {
   const {form, desk} = await open();
   form.total.commit('0.05');
