@@ -326,7 +326,8 @@ export abstract class BaseController extends SuggestedForm {
 
   /** Sends the order and tells what became of it. Gives whether the form has done its work. */
   protected async launch(order: VOStrategy): Promise<boolean> {
-    return tellLaunch(await this.mask.launching(() => this.create(order), LANAGER_STR(this.launchText)));
+    const text = LANAGER_STR(this.launchText);
+    return tellLaunch(await this.mask.sending(() => this.create(order), 'trade_launch_goes_on', text));
   }
 
   private leaveAfterLaunch(): void {

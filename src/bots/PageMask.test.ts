@@ -15,7 +15,7 @@ test.each<[string, (end: () => void) => void, string[]]>([
   catchToasts((text) => void toasts.push(text));
   const mask = new PageMask();
   let end = () => {};
-  void mask.launching(() => new Promise<void>((resolve) => (end = resolve)));
+  void mask.sending(() => new Promise<void>((resolve) => (end = resolve)), 'trade_launch_goes_on');
   before(end);
   await nextTask();
   mask.close();

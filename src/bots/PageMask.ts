@@ -1,5 +1,6 @@
 import {untilAccountChanges} from '../core/accountGuard';
 import {LANAGER_STR} from '../i18n/lookup';
+import type {TextKey} from '../i18n/textKey';
 import {NetManager} from '../net/NetManager';
 import {Toast} from '../ui/Toast';
 
@@ -35,12 +36,15 @@ export class PageMask {
     }
   }
 
-  /** `during` for a launch. Whoever goes back meanwhile would take it for cancelled, and launch another bot. */
-  async launching<T>(work: () => Promise<T>, text?: string): Promise<T> {
+  /**
+   * `during` for a launch, or whatever else counts twice if it is sent twice. Whoever goes back meanwhile would take it for
+   * cancelled, and send it again: he reads that it `goesOn`.
+   */
+  async sending<T>(work: () => Promise<T>, goesOn: TextKey, text?: string): Promise<T> {
     const isSameAccount = untilAccountChanges();
     let isUnderWay = true;
     void this.closed.then(() => {
-      if (isUnderWay && isSameAccount()) Toast.show(LANAGER_STR('trade_launch_goes_on'));
+      if (isUnderWay && isSameAccount()) Toast.show(LANAGER_STR(goesOn));
     });
     try {
       return await this.during(work, text);

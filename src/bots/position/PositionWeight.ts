@@ -330,7 +330,8 @@ export class PositionWeight extends Watched {
       Toast.show(LANAGER_STR('trade_bot_side_needed'));
       return undefined;
     }
-    const result = await this.mask.during(() => changePosition(this.info.id, isOver ? quantity : -quantity, side));
+    const change = () => changePosition(this.info.id, isOver ? quantity : -quantity, side);
+    const result = await this.mask.sending(change, 'trade_position_goes_on');
     void runningBots.renew();
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(isOver ? 'trade_cta_over_succ' : 'trade_cta_under_succ'));

@@ -39,7 +39,7 @@ async function launchOnCoins(form: RobotForm, body: SignalSetup): Promise<boolea
 }
 
 async function launchOnCoin(form: RobotForm, body: SignalSetup): Promise<boolean> {
-  const result = await form.mask.launching(() => create(body));
+  const result = await form.mask.sending(() => create(body), 'trade_launch_goes_on');
   const isDone = tellLaunch(result);
   if (!isDone) void tellFailure(result);
   return isDone;
