@@ -159,14 +159,16 @@ export class Hasty {
 /** AI Mode and the modes of a basket bring their own numbers, and of two coins the other one gets the rest. */
 const SETS_OTHERS = /^(AI Mode|Average|Market Cap|Volatility|[A-Z]+)$/;
 
-/**
- * Between its floor and its ceiling, which no other form lets people type, a classic grid fits its interval to a newer
- * edit of these, and its interval and its count to one another.
- */
-function isFitted(name: string, later: Edit[], now: Map<string | undefined, string>): boolean {
-  const leaders = {'Grid Interval': /^(Grid Count|Price Floor|Price Ceiling)$/, 'Grid Count': /^Grid Interval$/}[name];
-  return now.has('Price Floor') && later.some((edit) => leaders?.test(edit.name));
-}
+/** A first order and its total follow each other. */
+const FOLLOWED: Record<string, RegExp | undefined> = {
+  'Initial Positions': /^Max Positions$/,
+  'Max Positions': /^Initial Positions$/,
+};
+/** Between its floor and its ceiling, which no other form lets people type, a classic grid fits its lines to newer edits. */
+const FOLLOWED_IN_BAND: typeof FOLLOWED = {
+  'Grid Interval': /^(Grid Count|Price Floor|Price Ceiling)$/,
+  'Grid Count': /^Grid Interval$/,
+};
 
 /** The latest text of each input stands there, if need be cut to the coin's steps. Gives those that don't. */
 export function lostTexts(edits: Edit[], lines: Line[]): string[] {
@@ -177,9 +179,9 @@ export function lostTexts(edits: Edit[], lines: Line[]): string[] {
       edits.findLastIndex(({name}) => SETS_OTHERS.test(name)),
     ),
   );
-  const typed = new Map(
-    own.filter(({name}, place) => !isFitted(name, own.slice(place + 1), now)).map(({name, text}) => [name, text]),
-  );
+  const followed = now.has('Price Floor') ? {...FOLLOWED, ...FOLLOWED_IN_BAND} : FOLLOWED;
+  const lasting = own.filter(({name}, at) => !own.slice(at + 1).some((later) => followed[name]?.test(later.name)));
+  const typed = new Map(lasting.map(({name, text}) => [name, text]));
   return [...typed].flatMap(([name, text]) => {
     const left = now.get(name);
     // An emptied input may get what the service suggests, and another choice may take an input away.
