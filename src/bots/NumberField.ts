@@ -47,7 +47,7 @@ export interface FieldRule {
   read?: (record: VOStrategy) => string;
   /** Stores a number in the record; without it, under the first key. */
   write?: (record: VOStrategy, value: number) => void;
-  /** The record takes only what is in range, and keeps its last value otherwise. */
+  /** The record keeps its last value in place of what is out of range, or emptied without being `optional`. */
   inRangeOnly?: boolean;
   /** The record keeps its last value when the field is emptied. */
   keepsIfEmpty?: boolean;

@@ -57,8 +57,7 @@ export class Ladder {
       };
       // A refused number stays out of the record: the next answer would count the total with it, and "Custom" would give
       // it to the later orders, which the form doesn't show.
-      const kept = {inRangeOnly: true, keepsIfEmpty: true};
-      return addField({keys: [key], range: () => terms.range(key), ask, ...kept, ...rule});
+      return addField({keys: [key], range: () => terms.range(key), ask, inRangeOnly: true, ...rule});
     };
     this.orderCount = field('orderCount', {
       formulas: terms.countTotal,
