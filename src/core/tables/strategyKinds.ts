@@ -38,11 +38,8 @@ interface KindOfBot extends Partial<GridTerms> {
 
 /** Only a kind that can't be made any more may lack a page. Each grid has its terms. */
 type KindWithPages = KindOfBot &
-  (
-    | {family: 'retired'}
-    | {family: Exclude<BotFamily, 'retired' | 'grid'>; edit: BotFormRoute; detail: BotDetailRoute}
-    | ({family: 'grid'; edit: BotFormRoute; detail: BotDetailRoute} & GridTerms)
-  );
+  ({family: 'retired'} | {edit: BotFormRoute; detail: BotDetailRoute}) &
+  ({family: Exclude<BotFamily, 'grid'>} | ({family: 'grid'} & GridTerms));
 
 const martingale = {
   family: 'dca',
