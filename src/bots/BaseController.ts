@@ -96,7 +96,7 @@ export abstract class BaseController extends SuggestedForm {
   /** Replaced at each edit, so that a back-test can tell that its result is outdated. */
   private parameters = {};
   private readonly unread = new Unread<Shown, RecordKey>((before, now) => followedKeys(before, now, this.unseen));
-  /** Those of a coin, or what the bots of several hold together. */
+  /** The first figures of a coin, or what the bots of several hold together. */
   readonly opening = new FirstFigures();
   readonly setCovered = (isCovered: boolean): void => {
     this.unread.setCovered(isCovered);

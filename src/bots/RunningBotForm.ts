@@ -149,8 +149,8 @@ export abstract class RunningBotForm extends BotForm {
   }
 
   /**
-   * The running bot's own values stand on its form. The service's fill only what the bot lacks: `before` the answer, an edit
-   * may have left a 0 in the form's record, as no price was known.
+   * The running bot's own values stand on its form. The service's fill only what the bot lacks. The form's record from
+   * `before` the answer can't tell that: an edit may have left a 0 there, as no price was known.
    */
   protected keepRunning(before: VOStrategy): void {
     const own = this.orginInfo!;

@@ -38,7 +38,7 @@ type Meaning =
   | 'moving'
   /** The service adjusts it while AI Mode is on, and a leader that of his followers. */
   | 'adjusted'
-  /** Whoever changes it goes by what AI Mode has fitted: the band of a grid was reckoned with that, or AI Mode ends. */
+  /** Its change builds on what AI Mode has fitted: a grid's band is reckoned with it, or a bot without AI keeps it. */
   | 'goesByAI'
   // Whose bot it is
   /** Whoever gives a running bot the parameters of a shared one keeps it, as he keeps money, limits and terms. */

@@ -97,7 +97,7 @@ export class SignedIn {
     return !stored[SESSION] || timeOf(notedSignIn()) <= begun;
   }
 
-  /** Another tab's person takes the place of this one's. */
+  /** This tab is over, and its page starts anew with whoever is signed in by now. */
   giveWay(): void {
     this.isOver = true;
     this.tellPersonChanged();

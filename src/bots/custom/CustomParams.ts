@@ -180,7 +180,8 @@ export class CustomParams extends Watched {
     const {list} = this;
     list.splice(0, values.length, ...values);
     if (this.setTogether.length > 0) {
-      // It holds for orders that are added later, too: they are as the last one that wasn't set apart since.
+      // It holds for orders that are added later, too. These repeat the list's last entry, which becomes that of the last
+      // row that wasn't set apart since.
       const common = values.findLast((_, row) => this.texts[row] === this.setTogether[row]) ?? values.at(-1)!;
       list[values.length] = common;
       list.fill(common, values.length);
