@@ -203,6 +203,14 @@ export abstract class BaseController extends SuggestedForm {
     });
   }
 
+  /** Whoever leaves an input for the confirm button hasn't read what the form shows once that edit is put back. */
+  editEnded(): boolean {
+    const {shown} = this;
+    const isPutBack = super.editEnded();
+    if (isPutBack) this.unread.note(shown, this.shown);
+    return isPutBack;
+  }
+
   /** The last edit may have put back another one, and the form then shows what nobody has read yet. */
   protected askForLastEdit(): boolean {
     const {shown} = this;

@@ -193,6 +193,17 @@ test('an edit that is put back by the tap brings back no other one unread', asyn
   ]);
 });
 
+test('an edit that is put back on the way to the button holds nobody up where the figures end as he has read them', async () => {
+  const family = FAMILIES['an AI grid'];
+  const {form, desk, tap, answer} = await open(family, await running(family));
+  (form as unknown as TradeGridController).__actionClick(2);
+  await answer();
+  const [loss, {value: interval}] = [fieldOf(form, 'firstLoss'), fieldOf(form, 'interval')];
+  const {text} = loss;
+  for (const typed of ['5', text]) loss.commit(typed);
+  expect([await tap(), desk.toasts]).toEqual([[expect.objectContaining({interval})], ['trade_bot_edit_succ']]);
+});
+
 test('a running classic grid keeps its quantity while its amount stays', async () => {
   const family = FAMILIES['a classic grid'];
   const {form, tap} = await open(family, await running(family), 1.3);
