@@ -53,7 +53,7 @@ export function CreateTradeDialog({minMoney, infos, isFollow, close}: CreateTrad
     const stopWatching = watchNetwork(({connected}) => batch.setConnected(connected));
     return () => {
       stopWatching();
-      batch.isClosed = true;
+      batch.leave();
     };
   }, [batch]);
   // The list below may have been open for hours, too.

@@ -129,6 +129,12 @@ export class TradeBatch extends Watched {
     return underWay ?? new TradeBatch(infos, minMoney, isFollow);
   }
 
+  /** The dialog has closed. Whoever takes a launch under way for cancelled would begin another one. */
+  leave(): void {
+    this.isClosed = true;
+    if (running.has(this) && this.view === 'launch') Toast.show(LANAGER_STR('trade_launch_goes_on'));
+  }
+
   // The form
 
   /** A text that is no number stays as typed and is refused. */

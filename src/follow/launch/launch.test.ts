@@ -329,7 +329,8 @@ test('a launch by the coins’ ranges waits for them, and a closed dialog’s ru
   batch.openTrades();
   FakeHttp.last.reply({code: 0, data: [{s: 'BTCUSDT', a: 1}, {s: 'ETHUSDT', a: 1}]}); // prettier-ignore
   while (batch.isChecking) await settle();
-  batch.isClosed = true;
+  batch.leave();
+  expect(shownTexts.splice(0)).toEqual([expect.stringMatching(/^The launch goes on/)]);
   FakeHttp.answer = () => ({code: 0});
   FakeHttp.last.reply({code: 0});
   while (batch.isRunning) await settle();
