@@ -1,6 +1,6 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native';
 
-import {OrderCountInput, type OrderCountInputProps, type StepperEvent} from './ParameterStepper';
+import {OrderCountInput, type OrderCountInputProps, type StepperEvent, type StepperHandle} from './ParameterStepper';
 import {pass} from './testing';
 
 beforeEach(() => {
@@ -89,6 +89,19 @@ test('a number that comes back from the owner takes no typed point away', async 
   field.leave();
   field.change({count: 3, isRefresh: true});
   expect(field.text()).toBe('3');
+});
+
+test('an owner who shows his numbers again takes no typed point away', () => {
+  const ref: {current: StepperHandle | null} = {current: null};
+  const field = open({ref});
+  const texts = ['2.', ''].map((typed) => {
+    field.type(typed);
+    act(() => ref.current!.show(2));
+    return field.text();
+  });
+  field.leave();
+  act(() => ref.current!.show(3));
+  expect([...texts, field.text()]).toEqual(['2.', '2', '3']);
 });
 
 test('a number with empty decimals is told without them where only whole ones are allowed', async () => {

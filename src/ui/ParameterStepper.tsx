@@ -21,7 +21,7 @@ export interface StepperHandle {
   forceFocus(): void;
   blur(): void;
   clear(): void;
-  /** Puts a value in the place of whatever was typed. */
+  /** Puts a value in the place of what was typed, unless that means the same. */
   show(value: number | string): void;
   isFocused(): boolean;
   setNativeProps(settings: object): void;
@@ -121,17 +121,14 @@ export const OrderCountInput = memo(function OrderCountInput({
   );
 });
 
-function handleOf(input: RefObject<TextInputHandle | null>, {setText, setInvalid}: Stepper): StepperHandle {
+function handleOf(input: RefObject<TextInputHandle | null>, {setText, show, setInvalid}: Stepper): StepperHandle {
   const focus = () => input.current?.focus();
   return {
     focus,
     forceFocus: focus,
     blur: () => input.current?.blur(),
     clear: () => setText(''),
-    show(value) {
-      setText(plainText(value));
-      setInvalid(false);
-    },
+    show,
     isFocused: () => input.current?.isFocused() ?? false,
     setNativeProps: (settings) => input.current?.setNativeProps?.(settings),
     clearValid: () => setInvalid(false),

@@ -55,6 +55,13 @@ export function useStepper({range, count, isRefresh = false, fixCount, refreshCa
   return {
     text,
     setText,
+    /** Puts a value in the place of what was typed, unless that means the same: "1." may be on its way to 1.5. */
+    show(value: number | string) {
+      const shown = plainText(value);
+      const isSame = isTyped && text !== '' && typedNumber(text) === typedNumber(shown);
+      if (!isSame) setText(shown);
+      setInvalid(false);
+    },
     invalid,
     setInvalid,
     type(typed: string) {
