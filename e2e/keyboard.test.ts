@@ -181,3 +181,22 @@ test('a key’s row uncovers its delete button while the tab key rests on it', a
   await page.keyboard.press('Tab');
   await phone.button(/^Binance.*Update$/).click({trial: true});
 });
+
+test('whoever has marked a number types over it, also where an answer has just put another one there', async () => {
+  const page = await phone.openSignedIn();
+  await page
+    .getByText(/^[+-]\d+\.\d+%$/)
+    .first()
+    .click();
+  await phone.press('Spot Classic Grid');
+  await phone.button('Launch').waitFor();
+  await phone.loaded();
+  await phone.disturb({path: 'v1/t/a/ai/strategy', delay: 700});
+  await phone.type('Grid Count', '24');
+  const interval = page.getByRole('textbox', {name: 'Grid Interval', exact: true});
+  await interval.selectText();
+  const before = await interval.evaluateHandle((input: HTMLInputElement) => ({input, value: input.value}));
+  await page.waitForFunction(({input, value}) => input.value !== value, before);
+  await page.keyboard.type('1.2');
+  expect(await interval.inputValue()).toBe('1.2');
+});

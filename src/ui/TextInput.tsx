@@ -1,8 +1,8 @@
 import {StyleSheet, TextInput as NativeTextInput} from 'react-native';
 import type {TextInputChangeEvent, TextInputProps as NativeTextInputProps} from 'react-native';
-import {useState, type Ref} from 'react';
+import {useLayoutEffect, useState, type Ref} from 'react';
 
-import {isUsingTabKey, keepCursor} from './browserInput';
+import {isUsingTabKey, keepCursor, keepMarked} from './browserInput';
 import {textDefaults} from './theme/fonts';
 import {useColours} from './theme/useColours';
 import {shownNumber, TypedMarks} from './typedComma';
@@ -48,6 +48,9 @@ export function TextInput({style, onFocus, onBlur, onChangeText, isFramed = fals
   const composed = useComposedText();
   const isNumber = NUMBER_KEYS.includes(props.inputMode ?? props.keyboardType ?? '');
   const [marks] = useState(() => new TypedMarks());
+  useLayoutEffect(() => {
+    if (isNumber) keepMarked();
+  }, [isNumber, props.value]);
   return (
     <NativeTextInput
       allowFontScaling={false}

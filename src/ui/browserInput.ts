@@ -71,6 +71,8 @@ if (isWeb) {
   document.addEventListener('keydown', passSideButtons, true);
   document.addEventListener('keydown', pressByKey, true);
   document.addEventListener('copy', copyAsSeen);
+  document.addEventListener('selectionchange', noteMarked);
+  document.addEventListener('input', () => (begunAnew = undefined), true);
 }
 
 /** Whether the person moves from control to control by the tab key, and so must see where the focus is. */
@@ -104,6 +106,23 @@ export function keepCursor(input: HTMLInputElement): void {
     const next = value.endsWith(rest) ? value.length - rest.length : place;
     input.setSelectionRange(next, next);
   });
+}
+
+/** The input that has the focus, while all of its text is marked or it is empty: the next key begins it anew. */
+let begunAnew: HTMLInputElement | undefined;
+
+function noteMarked() {
+  const input = document.activeElement;
+  const isMarked = input instanceof HTMLInputElement && input.selectionStart === 0;
+  begunAnew = isMarked && input.selectionEnd === input.value.length ? input : undefined;
+}
+
+/**
+ * Call it when a number was drawn. Where an answer has replaced one that somebody was about to type over, a browser would
+ * put his digits behind the new one: 20 would become 3020.
+ */
+export function keepMarked(): void {
+  if (begunAnew?.selectionStart && begunAnew === document.activeElement) begunAnew.select();
 }
 
 /**
