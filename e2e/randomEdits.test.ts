@@ -109,6 +109,8 @@ class Visitor {
     await this.openForm(strategy, isNew);
     const person = new Hasty(phone.page, random);
     await person.settled();
+    // A launch sends everything, an update what differs from the running bot.
+    const before = isNew ? [] : await formLines(phone.page);
     const ai = phone.page.getByRole('switch', {name: 'AI Mode', checked: true}).filter({visible: true});
     // The service sets much of what people could type.
     if (random.next() < 0.5 && (await ai.count())) {
@@ -116,8 +118,8 @@ class Visitor {
       await person.settled();
     }
     const hidden = hiddenFigures(strategy, isNew);
-    // A launch sends everything, an update what differs from the running bot.
-    const before = isNew ? [] : await formLines(phone.page);
+    // What an earlier round has left, such as a further order, may be too much for the balance.
+    let isSound = isNew;
     const send = async () => {
       await person.tap();
       if (!wire.orders.length) {
@@ -143,8 +145,8 @@ class Visitor {
       wrong.push(...lostTexts(edits, await formLines(phone.page)));
       if (!found.length) {
         for (const {undo} of edits.toReversed()) await undo?.();
-        const isPutRight = isNew && edits.every(({undo}) => undo);
-        if (isPutRight && !(await send()).length) wrong.push('refused though all was put right');
+        isSound &&= edits.every(({undo}) => undo);
+        if (isSound && !(await send()).length) wrong.push('refused though all was put right');
       }
       const story = `${strategy}: ${edits.map(({step}) => step).join(', ')}`;
       if (LOUD) console.log(isNew ? 'new' : 'running', story, found.length, wrong);
