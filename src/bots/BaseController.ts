@@ -184,7 +184,10 @@ export abstract class BaseController extends SuggestedForm {
     if (this.hasOnlyOpened()) return;
     await this.onceSound(this.purpose, async () => {
       const changes = this.isEdit ? await this.botChanges() : [];
-      if (!changes || this.hasUnread()) return;
+      if (!changes) return;
+      // Whoever has put all his edits back sends nothing, and so has nothing to read first.
+      const isUnchanged = this.isEdit && changes.length === 0 && !this.update;
+      if (!isUnchanged && this.hasUnread()) return;
       await (this.isEdit ? this.__update(changes.length > 0) : this.__start());
     });
   };

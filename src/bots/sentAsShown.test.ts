@@ -62,14 +62,19 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
   });
 
   test('is the running bot again once an edit has been answered and taken back', async () => {
-    const {form, tap, answer} = await open(family, await running(family), 1.3);
+    const {form, desk, tap, answer} = await open(family, await running(family), 1.3);
     for (const field of form.fields.filter(({rule}) => rule.ask)) {
       const {text} = field;
-      for (const next of [String(Math.ceil(field.value * 1.2)), text]) {
-        field.commit(next);
-        await answer();
-      }
-      expect([field.rule.keys, await tap()]).toEqual([field.rule.keys, []]);
+      field.commit(String(Math.ceil(field.value * 1.2)));
+      await answer();
+      field.commit(text);
+      const sent = await tap();
+      expect([field.rule.keys, sent, desk.toasts.splice(0)]).toEqual([
+        field.rule.keys,
+        [],
+        ['trade_strategy_mutiplie_must_op'],
+      ]);
+      await answer();
     }
   });
 
