@@ -11,7 +11,7 @@ const isCheck = process.argv.includes('--check');
 
 const PAGES = [
   {name: 'chart', title: 'Chart', entry: 'src/ui/charts/page/page.ts', allows: 'img-src data:'},
-  {name: 'candles', title: 'Candles', entry: 'src/candles/page/page.ts', allows: 'connect-src http: https:'},
+  {name: 'candles', title: 'Candles', entry: 'src/candles/page/start.ts', allows: 'connect-src http: https:'},
 ];
 
 /** The page's script, and the packages that it contains. */

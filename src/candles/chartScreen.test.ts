@@ -152,9 +152,11 @@ test('a slow page that has spoken keeps its place, and another try is offered wh
   const {host, say, getReady} = openChart();
   host.page.loadEnded();
   await pass(1900);
-  say('onload');
-  await pass(9900);
-  expect([host.page.load, host.page.phase]).toEqual([1, 'loading']);
+  for (const word of ['waiting', 'waiting', 'onload']) {
+    say(word);
+    await pass(9900);
+    expect([host.page.load, host.page.phase]).toEqual([1, 'loading']);
+  }
   await pass(100);
   expect([host.page.load, host.page.phase, host.page.isLost]).toEqual([1, 'failed', false]);
   getReady();

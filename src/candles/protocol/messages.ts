@@ -45,6 +45,8 @@ export interface CrosshairReport {
 }
 
 export type FromPage =
+  /** The page has no size yet, so it begins later. */
+  | {type: 'waiting'}
   | {type: 'onload' | 'onChartReady' | 'ON_INTERVAL_CHANGED' | 'ON_SYMBOL_CHANGED' | 'mouse_down' | 'mouse_up'}
   | {type: 'STUDY_EVENT'; params: StudyReport}
   | {type: 'crossHairMoved'; params: CrosshairReport};

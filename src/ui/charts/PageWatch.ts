@@ -36,9 +36,9 @@ export class PageWatch extends Watched {
     this.wait(LONGEST_LOAD, () => this.enter('failed'));
   }
 
-  /** It is the page, though it may need a while to get ready: its silence no longer counts. */
+  /** It is the page, though it may need a while to get ready: each word gives it more time. */
   heard(): void {
-    if (this.hasSpoken || this.isLost) return;
+    if (this.phase === 'ready' || this.isLost) return;
     this.hasSpoken = true;
     this.wait(LONGEST_LOAD, () => this.enter('failed'));
   }
