@@ -44,6 +44,14 @@ export const pixelsOf = (page: Page, colour: number[], pane: 'candles' | 'study'
     }, 0)`,
   );
 
+/** Whether the chart reaches down to the bottom of its page. */
+export const isFilled = (page: Page) =>
+  inChart<boolean>(
+    page,
+    `Math.max(...[...document.querySelectorAll('canvas')].map((canvas) => canvas.getBoundingClientRect().bottom)) ===
+      innerHeight`,
+  );
+
 export async function until(what: string, holds: () => Promise<unknown>) {
   for (const end = Date.now() + 20000; !(await holds().catch(() => false)); await setTimeout(50))
     if (Date.now() > end) throw new Error(`Never: ${what}`);

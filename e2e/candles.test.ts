@@ -1,6 +1,7 @@
 import {
   choosePair,
   inChart,
+  isFilled,
   openLauncher,
   PAINT,
   painted,
@@ -119,6 +120,29 @@ test('a person reads a candle, drags into the past, turns the chart and changes 
   expect(await frame?.evaluate((element) => element.isConnected)).toBe(true);
   await page.keyboard.press('Escape');
   await page.locator('iframe').waitFor({state: 'detached'});
+});
+
+test('the chart fills its page when that was loaded out of sight, was left for another screen, or lay on its side', async () => {
+  const page = await phone.openSignedIn();
+  await page.addStyleTag({content: '.away iframe {display: none}'});
+  const leaveOrReturn = () => page.evaluate(`document.body.classList.toggle('away')`);
+  const fills = () =>
+    until('candles on the whole page', async () => (await pixelsOf(page, PAINT.rise)) > 300 && (await isFilled(page)));
+  await leaveOrReturn();
+  await openLauncher(phone, 'BTC');
+  await phone.press('Candles');
+  await closed();
+  await until('a loaded page', () => inChart(page, 'document.readyState === "complete"'));
+  await leaveOrReturn();
+  await fills();
+  await leaveOrReturn();
+  await until('a page without a size', () => inChart(page, 'document.body.clientHeight === 0'));
+  await leaveOrReturn();
+  await fills();
+  await page.setViewportSize({width: 844, height: 390});
+  await until('a low chart', () => inChart(page, 'innerHeight < 200'));
+  await page.setViewportSize({width: 390, height: 844});
+  await fills();
 });
 
 test('candles that fail are told on the chart, which recovers with the service', async () => {

@@ -67,6 +67,13 @@ export class CandleChart {
       layout: {pane: {dragEnabled: false}, yAxis: {scrollZoomEnabled: false, gap: {top: 68, bottom: 0.12}}},
     })!;
     this.studies = new ChartStudies(this.chart, owner.palette, owner.reportStudy);
+    const resize = this.chart.resize.bind(this.chart);
+    // The library calls it at each new size. Behind another screen the page has none, so the chart keeps its last one.
+    this.chart.resize = () => {
+      if (box.clientHeight === 0) return;
+      resize();
+      this.studies.fitPane();
+    };
     // The first candles are handed over only when they are there, so the library never waits for a market that was left.
     this.chart.setDataLoader({
       getBars: ({type, timestamp, callback}) => {

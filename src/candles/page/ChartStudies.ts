@@ -56,8 +56,9 @@ export class ChartStudies {
     }
   }
 
+  /** By the size that the library has taken: a share of another one could leave the candles no room. */
   fitPane(): void {
-    this.chart.setPaneOptions({id: STUDY_PANE, height: Math.round(window.innerHeight * STUDY_PANE_SHARE)});
+    this.chart.setPaneOptions({id: STUDY_PANE, height: Math.round(this.chart.getSize()!.height * STUDY_PANE_SHARE)});
   }
 
   private addVolumeAxis(): void {

@@ -15,6 +15,8 @@ const query = readQuery(window.location.search);
 const palette = paletteOf(query);
 setVolumeUnits(query.volumeUnits);
 const box = document.getElementById('chart')!;
+// At a height of 0 the library stops for good, and with hardly any width it moves the newest candles out of sight.
+Object.assign(box.style, {minWidth: '200px', minHeight: '80px'});
 const post = (message: FromPage) => tellApp({params: {}, ...message});
 
 function startSettings(): Partial<CandlestickSet> {
@@ -105,7 +107,6 @@ hearApp((text) => {
   const message = readMessage<ToPage>(text);
   if (message) webviewCallback(message);
 });
-window.addEventListener('resize', () => candles.studies.fitPane());
 // Every drag and pinch is the chart's, not the browser's.
 box.style.touchAction = 'none';
 // A click would take the keyboard into this frame, and Escape would not reach the app.
