@@ -1,11 +1,13 @@
 import {fillRegistry} from '../core/registry';
 import {showTextKeys} from '../i18n/testing';
+import type {VORobots} from '../model/VORobots';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetFailure} from '../net/NetFailure';
 import {NetManager} from '../net/NetManager';
 import {catchDialogs, catchToasts} from '../ui/toastTesting';
 import {closePositions, pauseBots, resumeBots, stopBots, stopKeepingCoins, stopSellingCoins} from './botActions';
 import {create_robot_new} from './robotRequests';
+import {runningBots} from './runningBots';
 
 const toasts: string[] = [];
 const sent: [string, string | undefined][] = [];
@@ -48,6 +50,17 @@ test.each([
   expect(await stopBots([7])).toMatchObject({isUnanswered, failure});
   expect(await pauseBots([7])).toMatchObject({isUnanswered});
   expect([toasts, sent.length]).toEqual([[], 2]);
+});
+
+test.each([
+  ['the exchange still refuses', () => ({code: 30001}), 'Invalid API Key', 1],
+  ['nobody knows about', () => Promise.reject(new NetFailure('No answer', false)), 'No answer', 1],
+  ['works again', () => ({code: 0}), '', 2],
+])('bots that rest for a key that %s: a resume says so, or lets them run', async (_name, answer, failure, requests) => {
+  jest.spyOn(runningBots, 'list', 'get').mockReturnValueOnce([{state: 103} as VORobots]);
+  reply = answer;
+  expect((await resumeBots([7])).failure).toMatch(failure || /^$/);
+  expect(sent).toHaveLength(requests);
 });
 
 describe('a launch', () => {

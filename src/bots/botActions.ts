@@ -3,8 +3,9 @@
  * nowhere else. None of these shows anything, and none rejects.
  */
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
-import {resultOfWrite, type RespWrite} from '../net/writes';
+import {resultOfWrite, RespWrite} from '../net/writes';
 import {v2_signal_manual_position} from '../signals/signalRequests';
+import {whyBotsRest} from './keyCheck';
 
 /** Ends the bots and sells what they hold. */
 export const stopBots = (ids: number[]): Promise<RespWrite> =>
@@ -25,8 +26,14 @@ export const closePositions = (ids: number[]): Promise<RespWrite> =>
 /** The bots trade no more until they are resumed; what they hold stays. */
 export const pauseBots = (ids: number[]): Promise<RespWrite> => WebInterfaceManager.getRobotPause(ids, 1, false);
 
-/** Paused bots trade again. Answers with `USER_UN_FOLLOW_PAY` while a copied bot owes its commission. */
-export const resumeBots = (ids: number[]): Promise<RespWrite> => WebInterfaceManager.getRobotPause(ids, 0, false);
+/**
+ * Paused bots trade again, unless the exchange still refuses their key. Answers with `USER_UN_FOLLOW_PAY` while a copied
+ * bot owes its commission.
+ */
+export async function resumeBots(ids: number[]): Promise<RespWrite> {
+  const failure = await whyBotsRest();
+  return failure ? Object.assign(new RespWrite(), {failure}) : WebInterfaceManager.getRobotPause(ids, 0, false);
+}
 
 /** Buys more of the bot's coin, or with a negative quantity sells. The side is told for a first order alone. */
 export const changePosition = (id: number, volume: number, side?: number): Promise<RespWrite> =>

@@ -182,7 +182,7 @@ export class UtilsManager {
     try {
       const isInvalid = await NIM_SERVERINTERFACEMANAGER.checkAPIBindingValidity();
       if (isInvalid) {
-        await NIM_ERRORHANDLEMANAGER.constructor.showInvalidAPIBinding();
+        if (resting().length > 0) await NIM_ERRORHANDLEMANAGER.constructor.showInvalidAPIBinding();
         return true;
       }
     } catch {

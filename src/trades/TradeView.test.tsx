@@ -12,6 +12,7 @@ import {NetManager} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {FakeHttp} from '../net/testing/fakeHttp';
 import {Alert} from '../ui/Alert';
+import {AlertEx} from '../ui/AlertEx';
 import type {ScreenEvent, ScreenNavigation} from '../ui/navigationTypes';
 import {pass, renderScreen} from '../ui/testing';
 import {botReply, sentTo, startTest} from './testing';
@@ -21,6 +22,19 @@ import TradeView from './TradeView';
 jest.mock('../ui/kit/TabPage', () => ({
   TabPage: ({navigationState: {routes, index}, renderScene}: any) => renderScene({route: routes[index]}),
 }));
+
+jest.mock('../platform/appState', () => {
+  const watchers = new Set();
+  return {
+    watchers,
+    currentAppState: () => 'active',
+    watchAppState(watcher: unknown) {
+      watchers.add(watcher);
+      return () => watchers.delete(watcher);
+    },
+  };
+});
+const {watchers} = jest.requireMock<{watchers: Set<(state: string) => void>}>('../platform/appState');
 
 function openTab(params: {initialRouteName?: string} = {}) {
   const listeners = new Set<[ScreenEvent, () => void]>();
@@ -79,6 +93,19 @@ test('people whose bots rest learn of the refused key at the first look, and whe
     seen.push(checks());
   }
   expect(seen).toEqual([1, 1, 2, 2]);
+});
+
+test('whoever comes back to the app may have mended the key, and an older refusal counts no more', async () => {
+  const answer = FakeHttp.answer!;
+  const told = jest.spyOn(AlertEx, 'ShowHelpTips').mockResolvedValue(undefined);
+  FakeHttp.answer = (request) => answer(request) ?? (checks() === 1 ? undefined : {code: 0});
+  await openTab()('focus');
+  act(() => ['background', 'active'].forEach((state) => watchers.forEach((tell) => tell(state))));
+  await pass(POLL_TIME);
+  expect([checks(), sentTo('v2/t/a/robot/pause').length]).toEqual([2, 1]);
+  sentTo('v1/t/a/available/key')[0]!.reply({code: 30001});
+  await pass(0);
+  expect(told).not.toHaveBeenCalled();
 });
 
 test('a check without an answer is made again with the next list; what lets the bots run is never repeated', async () => {

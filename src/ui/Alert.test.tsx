@@ -100,6 +100,14 @@ describe('help tips', () => {
     expect([screen.queryByText('Pay $12?'), screen.queryByText('You have $3 left')]).toEqual([null, null]);
   });
 
+  test('one that is still open is not shown twice', () => {
+    ['help', 'more help', 'more help'].forEach((text) => openTip(text));
+    expect([screen.getAllByText('help'), screen.getAllByText('more help')]).toEqual([
+      [expect.anything()],
+      [expect.anything()],
+    ]);
+  });
+
   test('a tap on a button or anywhere but the text gives a result', async () => {
     const first = openTip('help');
     await tap('Got it');

@@ -34,6 +34,8 @@ const never = <T,>(): Promise<T> => new Promise(() => {});
  */
 export class AlertEx {
   private static opened: OverlayHandle[] = [];
+  /** The help text that was opened last. */
+  private static tip: {message: string | ReactElement; dismiss(): void} | undefined;
 
   /** Opens a popup that `hideAlertEx` can take away. */
   private static launch<T = void>(
@@ -81,6 +83,9 @@ export class AlertEx {
       removeBackAnswer();
       tip?.remove();
     };
+    // Asked for again, a text takes the place of its older self.
+    if (AlertEx.tip?.message === message) AlertEx.tip.dismiss();
+    AlertEx.tip = {message, dismiss};
     // It may name the account's money, or ask whether to pay.
     const stopWatching = onAccountChange(dismiss);
     const result = launchPopup<AlertResult>(
