@@ -19,6 +19,7 @@ export class SignalLog {
   readonly pages = new PagedList({
     ask: (pageNum) => v2_as_auth_signal_log({...this.searchParams, pageNum}),
     read: ({data}) => toRecords(data, SignalLogEntry),
+    keyOf: (entry) => (entry.id ? [entry.id, entry.factorID, entry.robotID].join() : entry),
     isLog: true,
   });
 

@@ -45,6 +45,20 @@ test('the days act at once and the other choices at a search, all within the one
   expect(FakeHttp.last.json).toEqual({...always, startTime: since(2, 3)});
 });
 
+test('a signal that fires between two pages repeats no entry; two signals may have the same one', async () => {
+  const ids = [
+    [11, 21],
+    [21, 32],
+  ];
+  FakeHttp.answer = ({json}) => ({code: 0, data: ids[json.pageNum]!.map((id) => ({id: id % 10, robotID: id}))});
+  const {pages} = new SignalLog(() => true);
+  for (let page = 0; page < 2; page++) {
+    pages.loadMore();
+    await new Promise((resolve) => setTimeout(resolve, 0));
+  }
+  expect(pages.rows.map(({robotID}) => robotID)).toEqual([11, 21, 32]);
+});
+
 describe('a tap on an entry', () => {
   const entry = entryOf({id: 1, robotID: 7, symbol: 'ETHUSDT', period: '4h', factorConf: {orderCount: 2}});
   const tap = (reply: object, isInFront = true) => {

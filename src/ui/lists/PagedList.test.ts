@@ -142,6 +142,22 @@ test('a log keeps its later pages unless something new has come', async () => {
   ]);
 });
 
+test('a log that newer entries have moved by a whole page goes on below, and one that only repeats itself ends', async () => {
+  const {list, pages, answer} = openList(2, (row) => row, true);
+  for (const rows of [
+    [6, 5],
+    [6, 5],
+    [4, 3],
+  ]) {
+    list.loadMore();
+    await answer(rows);
+  }
+  expect([list.rows, list.refreshState, pages]).toEqual([[6, 5, 4, 3], RefreshState.Idle, [0, 1, 2]]);
+  list.loadMore();
+  while (list.refreshState === RefreshState.FooterRefreshing) await answer([4, 3]);
+  expect([list.rows.length, list.refreshState]).toEqual([4, RefreshState.NoMoreData]);
+});
+
 test('what happens while the pages are renewed counts: the end that was reached, and a deleted row', async () => {
   const {list, pages, answer} = openList();
   list.reload();

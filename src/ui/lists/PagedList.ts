@@ -124,6 +124,7 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
     this.endRequest();
     if (first === 0) this.isOutdated = true;
     let rows: readonly Row[] | undefined = first === 0 ? [] : undefined;
+    const {length} = rows ?? this.rows;
     let page = first;
     let outcome: RefreshState;
     do {
@@ -134,7 +135,7 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
       try {
         const reply = await ('answer' in request ? request.answer : request);
         if (request !== this.request) return;
-        if (reply.code === ErrorCode.OK) [rows, outcome] = this.extended(rows ?? this.rows, reply);
+        if (reply.code === ErrorCode.OK) [rows, outcome] = this.extended(rows ?? this.rows, reply, page);
         else showCode(reply.code);
         if (keepsPlace && page === 0 && outcome === RefreshState.Idle && this.hasNothingNew(rows)) {
           rows = this.rows;
@@ -146,7 +147,7 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
         showFailure(error);
       }
       page += 1;
-    } while (keepsPlace && outcome === RefreshState.Idle && !this.reachesPlace(rows, page));
+    } while (outcome === RefreshState.Idle && (keepsPlace ? !this.reachesPlace(rows, page) : rows?.length === length));
     if (rows && outcome !== RefreshState.Failure) {
       this.rows = rows;
       this.pages = page;
@@ -173,12 +174,14 @@ export class PagedList<Row, Answer extends Reply = Reply> extends Watched {
   }
 
   /** The rows with those of a further page, and whether that was the last one. */
-  private extended(held: readonly Row[], reply: Answer): [readonly Row[], RefreshState] {
+  private extended(held: readonly Row[], reply: Answer, page: number): [readonly Row[], RefreshState] {
     const sent = this.source.read(reply, held.length);
     const fresh = this.unheld(sent, held);
     const rows = [...held, ...fresh];
     if (rows.length === 0) return [rows, RefreshState.EmptyData];
-    const isLast = fresh.length === 0 || sent.length < (this.source.pageSize ?? 1);
+    // Newer entries of a log may have moved everything by whole pages.
+    const mayGoOn = fresh.length > 0 || (this.source.isLog && page < this.pages + MOST_FURTHER_PAGES);
+    const isLast = !mayGoOn || sent.length < (this.source.pageSize ?? 1);
     return [rows, isLast ? RefreshState.NoMoreData : RefreshState.Idle];
   }
 
