@@ -48,6 +48,19 @@ test('a visitor is announced, and the browser’s way back leads through screens
   await page.waitForURL('about:blank');
 });
 
+/** As Firefox does it where people block all cookies. */
+const REFUSED_STORES = `{
+  const refuse = () => { throw new DOMException('The operation is insecure.', 'SecurityError'); };
+  window.BroadcastChannel = class { constructor() { refuse(); } };
+  Object.defineProperty(window, 'localStorage', {get: refuse});
+  IDBFactory.prototype.open = refuse;
+}`;
+
+test('opens in a browser that refuses to store anything', async () => {
+  await phone.open({prepare: (page) => page.addInitScript(REFUSED_STORES)});
+  await isVisitor();
+});
+
 test('starts in the device’s language without the install configuration and with a service that refuses', async () => {
   await phone.disturb({path: INSTALL, silent: true});
   await phone.disturb({path: 'v2/nas/auth/common/cfg', status: 500});

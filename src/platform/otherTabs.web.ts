@@ -1,7 +1,16 @@
 /** The tabs of a browser run side by side, on one store. */
 export const hasOtherTabs = true as boolean;
 
-const channel = typeof BroadcastChannel === 'undefined' ? undefined : new BroadcastChannel('settings');
+const channel = openChannel();
+
+/** Some browsers have none, and Firefox refuses it together with all cookies. */
+function openChannel(): BroadcastChannel | undefined {
+  try {
+    return new BroadcastChannel('settings');
+  } catch {
+    return undefined;
+  }
+}
 
 /** To be called after each change of the settings. */
 export const tellOtherTabs = (): void => channel?.postMessage('changed');
