@@ -129,21 +129,30 @@ test.each<[string, (store: ExStorage) => void, boolean, string[]]>([
   expect([store.signedIn.isOver, alert.mock.calls.map(([{message}]) => message)]).toEqual([restarts, told]);
 });
 
-test.each<[string, (store: ExStorage) => void]>([
-  ['sign-out', (store) => store.signedIn.endSession()],
-  ['sign-in', (store) => signIn(store, 'bob')],
-])('after a %s that the store never took, the next start opens no account', async (_, act) => {
-  mockDisk.set('settings', '{"session": "ann", "language": "de"}');
-  const store = launch();
-  await store.init();
-  const silent = jest.spyOn(storage, 'changeItem').mockReturnValue(new Promise(() => {}));
-  act(store);
-  await settle();
-  silent.mockRestore();
-  const next = launch();
-  await next.init();
-  expect([next.getSSDValue('session'), next.getSSDValue('language')]).toEqual(['', 'de']);
-});
+test.each<[string, (store: ExStorage) => void, string[]]>([
+  ['sign-out', (store) => store.signedIn.endSession(), ['eve']],
+  ['sign-in', (store) => signIn(store, 'bob'), ['ann', 'eve']],
+  ['sign-in and a sign-out', (store) => (signIn(store, 'eve'), store.signedIn.endSession()), []],
+])(
+  'after a %s that the store never took, the next start opens no account, and saved ones stay unless they signed out',
+  async (_, act, kept) => {
+    const savedAs = (names: string[]) => JSON.stringify(names.map((cookie) => ({cookie})));
+    mockDisk.set('settings', JSON.stringify({session: 'ann', language: 'de', AccountsData: savedAs(['ann', 'eve'])}));
+    const store = launch();
+    await store.init();
+    const silent = jest.spyOn(storage, 'changeItem').mockReturnValue(new Promise(() => {}));
+    act(store);
+    await settle();
+    silent.mockRestore();
+    const next = launch();
+    await next.init();
+    expect(['session', 'language', 'AccountsData'].map((key) => next.getSSDValue(key))).toEqual([
+      '',
+      'de',
+      kept.length > 0 ? savedAs(kept) : '',
+    ]);
+  },
+);
 
 test.each<[string, string | null, string]>([
   ['of a sign-in before it', '1000.0.4', 'bob'],

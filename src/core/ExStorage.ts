@@ -107,9 +107,9 @@ export class ExStorage extends EventProtocol {
   private take(stored: string | null): void {
     const settings = parse(stored) ?? {};
     this.taken = stored;
-    // Whoever has left then also stands among the saved accounts, where a tap would sign him in.
     if (!this.signedIn.take(settings) && !this.unsaved.has(SESSION)) {
-      for (const key of [SESSION, SAVED_ACCOUNTS]) this.unsaved.set(key, '');
+      this.unsaved.set(SESSION, '');
+      this.unsaved.set(SAVED_ACCOUNTS, this.signedIn.accountsLeft(settings));
     }
     this.values = new Map([...Object.entries(settings), ...this.unsaved]);
   }

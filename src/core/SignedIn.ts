@@ -19,7 +19,7 @@ const VISITOR = 'visitor';
  *
  * Each sign-in and sign-out is also noted beside the store, which may be closed, full or silent just then. As the
  * browser may lose the last notes when it is killed, a note ends only what is older than itself. So each begins with
- * its time.
+ * its time, and with that of the one before it.
  */
 export class SignedIn {
   isOver = false;
@@ -97,6 +97,14 @@ export class SignedIn {
     return !stored[SESSION] || timeOf(notedSignIn()) <= begun;
   }
 
+  /** The saved accounts, for settings whose session has ended: a tap on one that has signed out would sign it in. */
+  accountsLeft(stored: Settings): unknown {
+    const [, before, who] = /^\d+\/(\d+)\.(.+)/.exec(notedSignIn() ?? '') ?? [];
+    // Somebody has come and gone since these settings were stored, and they don't tell who.
+    if (Number(before) !== timeOf(stored[SIGN_IN])) return '';
+    return who === VISITOR ? withoutSession(stored[SAVED_ACCOUNTS], stored[SESSION]) : stored[SAVED_ACCOUNTS];
+  }
+
   /** This tab is over, and its page starts anew with whoever is signed in by now. */
   giveWay(): void {
     this.isOver = true;
@@ -122,8 +130,9 @@ export class SignedIn {
 
   /** The clock may have been set back since the last one. */
   private note(who: string | number): string {
-    this.last = Math.max(Date.now(), this.last + 1, timeOf(notedSignIn()) + 1);
-    const note = `${this.last}.${who}`;
+    const before = Math.max(this.last, timeOf(notedSignIn()));
+    this.last = Math.max(Date.now(), before + 1);
+    const note = `${this.last}/${before}.${who}`;
     noteSignIn(note);
     return note;
   }
@@ -146,6 +155,15 @@ export const signInOf = (settings: Settings): Settings =>
 /** Zero for what older versions wrote without a time. */
 function timeOf(signIn: unknown): number {
   return Number.parseInt(String(signIn), 10) || 0;
+}
+
+function withoutSession(accounts: unknown, session: unknown): string {
+  try {
+    const list = JSON.parse(String(accounts)) as {cookie: unknown}[];
+    return JSON.stringify(list.filter(({cookie}) => cookie !== session));
+  } catch {
+    return '';
+  }
 }
 
 /** One that a full store has kept waiting is over once somebody has signed in after it. */
