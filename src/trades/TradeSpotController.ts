@@ -40,8 +40,8 @@ export class TradeSpotController extends Watched {
 
   isMutiplie = false;
   readonly selected = new Selection(() => this.listTradeSpot.map(({id}) => id));
-  readonly __toggleRadio = this.selected.toggle;
-  readonly __mutiplieClick = this.selected.toggleAll;
+  /** What the menu does with the selection, until it's done. Nobody changes meanwhile what is chosen for it. */
+  choice: object | undefined;
 
   private bots: readonly VORobots[] = [];
 
@@ -163,6 +163,14 @@ export class TradeSpotController extends Watched {
 
   // Selection
 
+  readonly __toggleRadio = (id: number): void => {
+    if (!this.choice) this.selected.toggle(id);
+  };
+
+  readonly __mutiplieClick = (): void => {
+    if (!this.choice) this.selected.toggleAll();
+  };
+
   startSelection(): void {
     if (this.isMutiplie) return;
     this.isMutiplie = true;
@@ -171,6 +179,7 @@ export class TradeSpotController extends Watched {
 
   readonly endSelection = (): void => {
     this.isMutiplie = false;
+    this.choice = undefined;
     this.selected.choose([]);
     this.changed();
   };

@@ -380,6 +380,45 @@ test('what reckons with the bots waits for the newest list, and a stop doesn’t
   expect(shownTexts.at(-1)).toBe(LANAGER_STR('trade_bot_not_loaded'));
 });
 
+test.each([
+  ['Positions', 'Confirm', signal.v2_signal_manual_position, {id: 1}],
+  ['Stop', 'Stop', signal.v2_signal_trading_stop, {ids: [1]}],
+])('"%s" is for the bots that were chosen when it was tapped', async (entry, confirm, path, body) => {
+  select({kind: 61}, {kind: 61});
+  list.__toggleRadio(2);
+  const touchOthers = () => {
+    list.__toggleRadio(2);
+    list.__mutiplieClick();
+  };
+  let answer = (_isAnswered: boolean) => {};
+  jest.mocked(runningBots.renew).mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await choose(entry);
+  touchOthers();
+  answer(true);
+  await pass(0);
+  touchOthers();
+  fireEvent.press(screen.getByRole('button', {name: confirm}), {nativeEvent: {}});
+  await pass(0);
+  expect(bodies(path)).toMatchObject([body]);
+  list.__toggleRadio(2);
+  expect(list.selected.size).toBe(1);
+});
+
+test('who quits while a panel waits for the list, and chooses other bots, gets no panel for them', async () => {
+  select({kind: 61}, {kind: 6});
+  list.__toggleRadio(2);
+  let answer = (_isAnswered: boolean) => {};
+  jest.mocked(runningBots.renew).mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await choose('Positions');
+  act(list.endSelection);
+  list.startSelection();
+  list.__toggleRadio(2);
+  answer(true);
+  await pass(0);
+  const panels = screen.queryAllByText('Confirm', {includeHiddenElements: true});
+  expect([[...list.selected.keys], panels.length]).toEqual([[2], 0]);
+});
+
 test('a change is completed once the list tells it, so that nobody opens the bot as it was', async () => {
   select({});
   await choose('Order Size');

@@ -9,7 +9,7 @@ import {ErrorCode} from '../../core/tables/errorCodes';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
-import {withSymbols} from '../../market/symbolList';
+import {ensureSymbols} from '../../market/symbolList';
 import type {VORobots} from '../../model/VORobots';
 import {tellFailure, type RespWrite} from '../../net/writes';
 import {ActionSheet} from '../../ui/ActionSheet';
@@ -44,7 +44,6 @@ const idsOf = (bots: readonly VORobots[]) => bots.map(({id}) => id);
 export class BatchMenu extends Watched {
   /** A choice waits for the newest list. Opening the menu again calls it off. */
   isWaiting = false;
-  private opened = 0;
   private readonly orderCount: OrderCountDraft = {count: '1'};
 
   constructor(private readonly list: TradeSpotController) {
@@ -52,7 +51,7 @@ export class BatchMenu extends Watched {
   }
 
   __mutiplieTradeSet(): void {
-    this.opened += 1;
+    this.list.choice = undefined;
     this.wait(false);
     if (this.list.selected.size === 0) {
       Toast.show(LANAGER_STR('trade_strategy_mutiplie_op_1less'));
@@ -70,10 +69,15 @@ export class BatchMenu extends Watched {
       ['my_trade_packing', () => packBots(this.list.selectRobotInfo)],
       ['common_cancel', () => {}],
     ];
+    const choice = {};
+    this.list.choice = choice;
     ActionSheet.showActionSheetWithOptions(
       {options: entries.map(([label]) => LANAGER_STR(label)), cancelButtonIndex: entries.length - 1},
-      // The bots may have ended, or their user gone, while the menu was open.
-      (index: number) => this.list.selected.size > 0 && entries[index]?.[1](),
+      async (index: number) => {
+        // The bots may have ended, or their user gone, while the menu was open.
+        if (this.list.selected.size > 0) await entries[index]?.[1]();
+        if (this.list.choice === choice) this.list.choice = undefined;
+      },
     );
   }
 
@@ -85,16 +89,17 @@ export class BatchMenu extends Watched {
     return undefined;
   }
 
-  /** For a panel that reckons with the bots: it begins with them as they are now, or says that it can't. */
+  /** For a panel that reckons with the bots and their coins: it begins with them as they are now, or says that it can't. */
   private async hasNewest(): Promise<boolean> {
-    const {opened} = this;
+    const {choice} = this.list;
     this.wait(true);
-    const isAnswered = await forThisAccount(runningBots.renew());
-    if (opened !== this.opened) return false;
+    const [isAnswered, knowsSteps] = await forThisAccount(Promise.all([runningBots.renew(), ensureSymbols()]));
+    if (choice !== this.list.choice) return false;
     this.wait(false);
     if (this.list.selected.size === 0) return false;
     if (!isAnswered) Toast.show(LANAGER_STR('trade_bot_not_loaded'));
-    return isAnswered;
+    else if (!knowsSteps) Toast.show(LANAGER_STR('common_symbols_not_loaded'));
+    return isAnswered && knowsSteps;
   }
 
   private wait(isWaiting: boolean): void {
@@ -150,15 +155,13 @@ export class BatchMenu extends Watched {
     await this.changeEach(this.takeSelection(), change);
   }
 
-  private setOrderSize(): void {
+  private async setOrderSize(): Promise<void> {
     const {kind} = this;
     if (kind === undefined) return;
-    // The steps and the smallest orders of the coins stand in the exchange's list.
-    if (takesOrderSize(kind)) withSymbols(() => void this.askOrderSize(kind));
-    else Toast.show(LANAGER_STR('trade_batch_no_size'));
-  }
-
-  private async askOrderSize(kind: number): Promise<void> {
+    if (!takesOrderSize(kind)) {
+      Toast.show(LANAGER_STR('trade_batch_no_size'));
+      return;
+    }
     if (!(await this.hasNewest())) return;
     const title = this.titleOf('muti_first_amount');
     const size = await this.ask<OrderSize>((close) => <OrderSizePanel title={title} list={this.list} close={close} />);
@@ -221,10 +224,12 @@ export class BatchMenu extends Watched {
 
   /** One request for all bots: they changed together or not at all. */
   private async apply(action: () => Promise<RespWrite>, done: TextKey = 'trade_bot_edit_succ'): Promise<void> {
+    const {choice} = this.list;
     const result = await underMask(action());
     if (result.code === ErrorCode.OK) {
       Toast.show(LANAGER_STR(done));
-      this.list.selected.choose([]);
+      // Who has left meanwhile may have chosen others.
+      if (choice === this.list.choice) this.list.selected.choose([]);
     } else void tellFailure(result);
     // Also after a failure: without an answer the list tells what became of the bots.
     void this.list.renew();
