@@ -117,7 +117,7 @@ class Trader {
     };
     if (action === 'Positions') {
       // The panel tells whole dollars.
-      const wanted = isAlone ? (before + dollarsIn(panel) - 0.5) * 0.97 : before * 1.001;
+      const wanted = isAlone ? (before + dollarsIn(panel) - 0.5) * 0.99 : before * 1.001;
       // It may also have traded meanwhile, which only adds to what it holds.
       for (let tries = 0; tries < 30 && dollarsIn(await this.row(strategy).innerText()) < wanted; tries++)
         await pause(200);

@@ -78,7 +78,8 @@ test('signal bots are changed one by one, and the one that is refused is named',
   await choose('Positions');
   await press('Short');
   await typeInto(page.getByRole('textbox'), '100');
-  await text('Total $ 150').waitFor();
+  // Of $150 that is what comes to whole steps of the two coins.
+  await text(/^Total \$ 10\d\./).waitFor();
   await phone.disturb({path: 'v1/t/a/manual/position', code: 540002, times: 1});
   await press('Confirm');
   await text('1 of 2 robots changed').waitFor();

@@ -317,6 +317,22 @@ test('the panel of the positions totals the change, and opens none on a side tha
   expect([shownTexts, list.isMutiplie]).toEqual([['Operation completed'], false]);
 });
 
+test.each([
+  ['Increase', 61, '9.6', 0.16],
+  ['Increase', 219, '6', 0.1],
+  ['Decrease', 219, '8', -0.2],
+])('the total of "%s" for the kind %d is what is sent in whole steps: $%s', async (way, kind, total, volume) => {
+  const bot = {kind, c: 60, volume: 2.5, usdtTotal: 100};
+  select(bot, bot);
+  await choose('Positions');
+  await press(way);
+  // The other one ends meanwhile.
+  act(() => list.selected.choose([1]));
+  expect(screen.getByText(`Total $ ${total}`)).toBeOnTheScreen();
+  await press('Confirm');
+  expect(bodies(signal.v2_signal_manual_position)).toEqual([expect.objectContaining({volume})]);
+});
+
 test('nobody is asked for a side while one of the bots holds a position: the empty one stays so, and is named', async () => {
   const short = {side: 1, usdtTotal: 100, volume: 1};
   select({kind: 219, ...short}, {kind: 219, symbol: 'ETHUSDT', strategy: {op: {usdt: 200, leverage: 5}}});

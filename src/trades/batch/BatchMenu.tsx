@@ -180,9 +180,10 @@ export class BatchMenu extends Watched {
     }
     if (!(await this.hasNewest())) return;
     const title = this.titleOf('muti_manual_position');
-    const bots = this.list.selectRobotInfo;
-    const change = await this.ask<PositionChange>((close) => <PositionPanel {...{title, bots, close}} />);
-    if (change) await this.changeEach(this.takeSelection(bots), changePosition(change), 'muti_manual_position_tip');
+    const {list} = this;
+    const chosen = list.selectRobotInfo;
+    const change = await this.ask<PositionChange>((close) => <PositionPanel {...{title, list, chosen, close}} />);
+    if (change) await this.changeEach(this.takeSelection(chosen), changePosition(change), 'muti_manual_position_tip');
   }
 
   private async mutilyRobots(): Promise<void> {

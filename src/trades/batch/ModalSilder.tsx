@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {namesOfOrders, namesOfRaised} from '../../bots/batch/raisedOrders';
 import {RaisedOrders} from '../../bots/form/RaisedOrders';
 import {isTotal} from '../../bots/orderSize';
-import {div, mul} from '../../core/helpers/decimals';
+import {mul} from '../../core/helpers/decimals';
 import {symbolName} from '../../core/helpers/utils';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
@@ -19,9 +19,18 @@ import {TextInput} from '../../ui/TextInput';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
 import {commaTip} from '../../ui/typedComma';
+import {useWatched} from '../../ui/Watched';
 import type {TradeSpotController} from '../TradeSpotController';
 import {amountText, isPercent, PERCENT, readAmount} from './amountInput';
-import {costOfSize, hasSize, isOpenSided, leastSizeOf, stepsWorthOf, type PositionChange} from './botChanges';
+import {
+  costOfSize,
+  hasSize,
+  isOpenSided,
+  leastSizeOf,
+  positionWorth,
+  stepsWorthOf,
+  type PositionChange,
+} from './botChanges';
 import {MostLine, sumOf, thousands, useMost} from './most';
 import {PanelBox} from './PanelBox';
 
@@ -140,9 +149,17 @@ export function OrderSizePanel({title, list, close}: PanelProps<OrderSize> & {li
   );
 }
 
+interface PositionPanelProps extends PanelProps<PositionChange> {
+  list: TradeSpotController;
+  /** As they were when the panel opened: their parts are reckoned from that. */
+  chosen: readonly VORobots[];
+}
+
 /** Asks by how much the positions of signal bots are to grow or shrink. */
-export function PositionPanel({title, bots, close}: PanelProps<PositionChange> & {bots: readonly VORobots[]}) {
+export function PositionPanel({title, list, chosen, close}: PositionPanelProps) {
   const colours = useColours();
+  const running = useWatched(list.selected, ({keys}) => keys);
+  const bots = chosen.filter(({id}) => running.has(id));
   const [text, setText] = useState(FIRST_VALUE);
   const value = readAmount(text);
   const [isReduction, setReduction] = useState(false);
@@ -151,9 +168,7 @@ export function PositionPanel({title, bots, close}: PanelProps<PositionChange> &
   const standing = bots.filter((bot) => !isOpenSided(bot));
   // A side that is asked for while one of the bots holds a position would read as if it were meant for that one, too.
   const choosesSide = !isReduction && standing.length === 0;
-  const base = sumOf(choosesSide ? bots : standing, ({usdtTotal, strategy}) =>
-    isReduction ? usdtTotal : strategy.op.usdt,
-  );
+  const total = sumOf(choosesSide ? bots : standing, (bot) => positionWorth(bot, {percent: value, isReduction}));
 
   const confirm = () => {
     if (!isPercent(value)) Toast.show(LANAGER_STR('trade_bot_value_range', `${PERCENT.min} ~ ${PERCENT.max}%`));
@@ -178,7 +193,7 @@ export function PositionPanel({title, bots, close}: PanelProps<PositionChange> &
         {choice('increase_position', false)}
         {choice('decrease_position', true)}
       </View>
-      <AmountLine isPercentage text={text} onChange={setText} total={div(mul(base, value), 100)} label={title} />
+      <AmountLine isPercentage text={text} onChange={setText} total={total} label={title} />
       <Slider
         {...PERCENT}
         value={value}

@@ -127,7 +127,15 @@ test.each([
   ['sells all of it', {volume: 0.123456}, 100, true, 0.123456],
   ['holds less than nothing', {volume: -3}, 50, true, 0],
 ])('a bot that %s changes by %#', (_what, fields, percent, isReduction, volume) => {
-  expect(positionVolume(signalBot(1, fields), {percent, isReduction}, 0.01)).toBe(volume);
+  expect(positionVolume(signalBot(1, fields), {percent, isReduction})).toBe(volume);
+});
+
+test('a price that has fallen since the panel told its total brings no further step', async () => {
+  FakeHttp.answer = () => ({code: 0, ...ASSETS});
+  listBots([signalBot(1, {c: 1600})]);
+  const batch = new BatchRun([signalBot(1, {c: 1700})], changePosition({percent: 100, isReduction: false, side: 0}));
+  await Promise.all([batch.start(), batch.finished]);
+  expect(sentTo(signal.v2_signal_manual_position).map(({json}) => json.volume)).toEqual([0.02]);
 });
 
 test.each([

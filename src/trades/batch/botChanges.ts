@@ -22,7 +22,16 @@ import {AccountBalance} from '../../bots/AccountBalance';
 import {changePosition as moveBotPosition, resumeBots} from '../../bots/botActions';
 import {sureSide} from '../../bots/detail/sureSide';
 import {trendStrategyOf} from '../../bots/indicators/trendStrategies';
-import {amountsFor, coinsOf, costOfChanged, isTotal, leastAmount, sizeKeyOf, type Amounts} from '../../bots/orderSize';
+import {
+  amountsFor,
+  coinsOf,
+  costOfChanged,
+  isTotal,
+  leastAmount,
+  sizeKeyOf,
+  stepOf,
+  type Amounts,
+} from '../../bots/orderSize';
 import {PositionLimits} from '../../bots/position/PositionLimits';
 import {WeightKind} from '../../bots/position/WeightKind';
 import {wholeStepsFor} from '../../bots/quantities';
@@ -47,21 +56,29 @@ const refused = (key: TextKey): Outcome => ({kind: 'refused', reason: LANAGER_ST
 /** A futures bot that holds nothing opens on the side that it is told. */
 export const isOpenSided = (bot: VORobots): boolean => sureSide(bot) === undefined;
 
-/** How many coins the change comes to, in whole steps: 0 when there is nothing to reckon with. */
-export function positionVolume(
-  {strategy, c, volume}: Pick<VORobots, 'strategy' | 'c' | 'volume'>,
-  change: PositionChange,
-  step: number,
-): number {
-  const {percent, isReduction} = change;
-  // All that is held can be sold, also where it is no multiple of the step.
-  if (isReduction && percent === PERCENT.max) return Math.max(0, volume);
-  const part = mul(div(percent, 100), isReduction ? volume : strategy.op.usdt);
-  if (!(part > 0)) return 0;
-  const steps = (rounding: Decimal.Rounding) => wholeStepsFor(part, isReduction ? 1 : c, step, rounding);
+const tradedStep = (bot: VORobots): number => stepOf(bot.strategy, coinsOf(bot)[0]!) || 1;
+
+/** Whole steps of the bot's coin for an amount. What was whole before the price moved a little stays so. */
+function stepsFor(bot: VORobots, usdt: number): number {
+  const steps = (rounding: Decimal.Rounding) => wholeStepsFor(usdt, bot.c, tradedStep(bot), rounding);
   const nearest = steps(Decimal.ROUND_HALF_UP);
-  // These were whole steps before the price moved a little.
-  return !isReduction && mul(nearest, c) <= mul(part, 1 + SMALL_MOVE) ? nearest : steps(Decimal.ROUND_DOWN);
+  return mul(nearest, bot.c) <= mul(usdt, 1 + SMALL_MOVE) ? nearest : steps(Decimal.ROUND_DOWN);
+}
+
+/** How many coins the change comes to, in whole steps: 0 when there is nothing to reckon with. */
+export function positionVolume(bot: VORobots, {percent, isReduction}: PositionChange): number {
+  const part = div(percent, 100);
+  if (!isReduction) return stepsFor(bot, mul(part, bot.strategy.op.usdt));
+  const held = Math.max(0, bot.volume);
+  // All that is held can be sold, also where it is no multiple of the step.
+  return percent === PERCENT.max ? held : wholeStepsFor(mul(part, held), 1, tradedStep(bot), Decimal.ROUND_DOWN);
+}
+
+/** The same in USDT: what is bought at its price, and what is sold as the part of the position that it is. */
+export function positionWorth(bot: VORobots, change: PositionChange): number {
+  const volume = positionVolume(bot, change);
+  if (volume === 0) return 0;
+  return change.isReduction ? mul(bot.usdtTotal, div(volume, bot.volume)) : mul(volume, bot.c);
 }
 
 type Run = Parameters<ChangeBot>[1];
@@ -119,12 +136,11 @@ export const changePosition = (change: PositionChange): ChangeBot =>
       const reason = LANAGER_STR('trade_batch_side_open', LANAGER_STR('trade_over_under_weight_manual'));
       return {kind: 'refused', reason};
     }
-    if (!isReduction && !(bot.c > 0)) return refused('trade_batch_no_price');
+    if (!isReduction && !(bot.c > 0 && chosen.c > 0)) return refused('trade_batch_no_price');
     const kind = isReduction ? WeightKind.Under : WeightKind.Over;
     const limits = await limitsOf(bot, run, !isReduction);
     if (!(limits instanceof PositionLimits)) return limits;
-    const {c, volume} = bot;
-    const quantity = positionVolume({strategy: chosen.strategy, c, volume}, change, limits.step || 1);
+    const quantity = isReduction ? positionVolume(bot, change) : stepsFor(bot, positionWorth(chosen, change));
     if (quantity === 0 || !limits.accepts(kind, quantity)) return {kind: 'refused', reason: limits.tip(kind, quantity)};
     return outcomeOf(await moveBotPosition(bot.id, isReduction ? -quantity : quantity, side));
   });
