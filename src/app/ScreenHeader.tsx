@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {Common} from '../core/helpers/Common';
 import {LANAGER_STR} from '../i18n/lookup';
 import {useSafeAreaInsets} from '../platform/safeArea';
+import {dimsAtOnce} from '../ui/browserInput';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
 import {Touchable} from '../ui/kit/Touchable';
@@ -31,7 +32,7 @@ export function ScreenHeader({options, onBack}: {options: HeaderOptions; onBack?
       {headerLeft !== undefined
         ? headerLeft
         : onBack && (
-            <Touchable aria-label={LANAGER_STR('common_back')} onPress={onBack} style={styles.back}>
+            <Touchable {...dimsAtOnce} aria-label={LANAGER_STR('common_back')} onPress={onBack} style={styles.back}>
               <Picture source={getImgByName('goback')} style={styles.backIcon} />
             </Touchable>
           )}

@@ -1,12 +1,14 @@
 import type {BottomTabBarProps} from '@react-navigation/bottom-tabs';
 import {useEffect} from 'react';
-import {Pressable, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {TabRoute} from '../core/routeParams';
 import {LANAGER_STR} from '../i18n/lookup';
 import {useSafeAreaInsets} from '../platform/safeArea';
+import {dimsAtOnce} from '../ui/browserInput';
 import {IconSvgImg} from '../ui/images/IconImg';
+import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {tabOf} from './routes';
@@ -41,8 +43,9 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
           if (!focused && !event.defaultPrevented) navigation.navigate(route.name, route.params);
         };
         return (
-          <Pressable
+          <Touchable
             key={route.key}
+            {...dimsAtOnce}
             role="tab"
             aria-selected={focused}
             aria-label={label}
@@ -55,7 +58,7 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
               style={[styles.label, {color: focused ? colours.primary : colours.inactiveTintColor}]}>
               {label}
             </Text>
-          </Pressable>
+          </Touchable>
         );
       })}
     </View>

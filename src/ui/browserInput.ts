@@ -54,6 +54,12 @@ export const inertWhen = (isInert: boolean): object => (isWeb && isInert ? {iner
 export const chosenState = (isChosen: boolean | undefined): object =>
   isWeb ? {'aria-pressed': isChosen} : {'aria-selected': isChosen};
 
+/**
+ * Properties of a button that dims as soon as a finger comes down, as on phones. A browser waits 50 ms otherwise, which
+ * suits the rows of a list: there the finger may have come to scroll.
+ */
+export const dimsAtOnce: object = isWeb ? {delayPressIn: 0} : {};
+
 /** Cuts off what lies outside a view. With "hidden" a browser would scroll there to show a control that got the focus. */
 export const clipped = {overflow: isWeb ? 'clip' : 'hidden'} as ViewStyle;
 

@@ -3,6 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {dimsAtOnce} from '../../ui/browserInput';
 import {AboveKeyboard} from '../../ui/kit/AboveKeyboard';
 import {KitActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {Layout} from '../../ui/kit/Layout';
@@ -76,6 +77,7 @@ export function SubmitButton({label, loading = false, disabled, style, ...props}
   const isMuted = Boolean(disabled) && !loading;
   return (
     <Touchable
+      {...dimsAtOnce}
       {...props}
       aria-label={label}
       aria-busy={loading}

@@ -5,6 +5,7 @@ import type {BotDetailRoute} from '../../core/routeParams';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {useSafeAreaInsets} from '../../platform/safeArea';
+import {dimsAtOnce} from '../../ui/browserInput';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {KitActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {HeaderIcon} from '../../ui/kit/HeaderIcon';
@@ -95,7 +96,7 @@ function ButtonBar({detail, hasClose = true, buttons = []}: Pick<BotPageProps, '
         {paddingBottom: insets.bottom},
       ]}>
       {shown.map(({icon, label, onPress}) => (
-        <Touchable key={label} onPress={() => void onPress()} style={styles.button}>
+        <Touchable key={label} {...dimsAtOnce} onPress={() => void onPress()} style={styles.button}>
           {detail.waiting === label ? (
             <KitActivityIndicator size={25} color={colours.primary} />
           ) : (

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type TextStyle} from 'react-native';
 
+import {dimsAtOnce} from '../browserInput';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {Glyph} from './Glyph';
@@ -29,7 +30,7 @@ export function Chip({icon, mode = 'flat', style, textStyle, children, ...props}
     </>
   );
   return props.onPress ? (
-    <Touchable {...props} style={frame}>
+    <Touchable {...dimsAtOnce} {...props} style={frame}>
       {content}
     </Touchable>
   ) : (

@@ -3,6 +3,7 @@ import {StyleSheet} from 'react-native';
 import {isNarrow} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {dimsAtOnce} from '../browserInput';
 import {SvgImg} from '../images/SvgImg';
 import {Touchable} from './Touchable';
 
@@ -15,7 +16,7 @@ interface CornerButtonProps {
 
 /** A picture that can be pressed, in the upper corner of a screen. */
 export const CornerButton = ({icon, label, size = 25, onPress}: CornerButtonProps) => (
-  <Touchable aria-label={LANAGER_STR(label)} onPress={onPress} style={styles.button}>
+  <Touchable {...dimsAtOnce} aria-label={LANAGER_STR(label)} onPress={onPress} style={styles.button}>
     <SvgImg source={icon} style={{width: size, height: size}} />
   </Touchable>
 );

@@ -3,6 +3,7 @@ import {StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {dimsAtOnce} from '../browserInput';
 import {SvgImg} from '../images/SvgImg';
 import {Touchable} from './Touchable';
 
@@ -15,7 +16,7 @@ interface HeaderIconProps {
 
 /** A button at the end of a screen's header. */
 export const HeaderIcon = ({icon, label, onPress}: HeaderIconProps) => (
-  <Touchable aria-label={LANAGER_STR(label)} onPress={() => void onPress()} style={styles.button}>
+  <Touchable {...dimsAtOnce} aria-label={LANAGER_STR(label)} onPress={() => void onPress()} style={styles.button}>
     {typeof icon === 'string' ? <SvgImg source={icon} style={styles.picture} /> : icon}
   </Touchable>
 );

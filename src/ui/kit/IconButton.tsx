@@ -1,5 +1,6 @@
 import {StyleSheet, type ColorValue} from 'react-native';
 
+import {dimsAtOnce} from '../browserInput';
 import {useColours} from '../theme/useColours';
 import {Glyph} from './Glyph';
 import {Touchable, type TouchableProps} from './Touchable';
@@ -16,7 +17,7 @@ interface IconButtonProps extends Omit<TouchableProps, 'children'> {
 export function IconButton({icon, size = 24, iconColor, style, ...props}: IconButtonProps) {
   const colours = useColours();
   return (
-    <Touchable {...props} style={[styles.button, style]}>
+    <Touchable {...dimsAtOnce} {...props} style={[styles.button, style]}>
       <Glyph name={icon} size={size} color={iconColor ?? colours.lv2_title} />
     </Touchable>
   );

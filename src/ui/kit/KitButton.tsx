@@ -1,6 +1,7 @@
 import type {ReactNode, Ref} from 'react';
 import {ActivityIndicator, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle} from 'react-native';
 
+import {dimsAtOnce} from '../browserInput';
 import {Text} from '../Text';
 import {FONT_SIZES} from '../theme/colours';
 import {useColours} from '../theme/useColours';
@@ -32,6 +33,7 @@ export function KitButton({
   return (
     <Touchable
       aria-busy={loading}
+      {...dimsAtOnce}
       {...props}
       disabled={props.disabled || loading}
       style={[

@@ -1,6 +1,7 @@
 import {memo} from 'react';
 import {StyleSheet, type ColorValue, type StyleProp, type TextStyle, type ViewStyle} from 'react-native';
 
+import {dimsAtOnce} from '../browserInput';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {Touchable} from './Touchable';
@@ -38,6 +39,7 @@ export const TextButton = memo(function TextButton({
   const color = selector ? (props.textPressColor ?? colours.lv1_title) : (props.textNormalColor ?? colours.primary);
   return (
     <Touchable
+      {...dimsAtOnce}
       aria-selected={selector}
       disabled={disable}
       onPress={props.onPress}

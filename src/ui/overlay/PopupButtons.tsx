@@ -1,5 +1,6 @@
 import {StyleSheet, View, type ColorValue} from 'react-native';
 
+import {dimsAtOnce} from '../browserInput';
 import {Touchable} from '../kit/Touchable';
 import {Text} from '../Text';
 
@@ -22,7 +23,7 @@ interface PopupButtonsProps {
 /** The row of one or two buttons at the foot of a dialog. */
 export function PopupButtons({cancel, confirm, lineColor, fontSize = 16}: PopupButtonsProps) {
   const button = ({label, color, ...press}: PopupButton, isMain: boolean) => (
-    <Touchable {...press} style={styles.button}>
+    <Touchable {...dimsAtOnce} {...press} style={styles.button}>
       <Text style={[styles.label, {fontSize, color}, isMain && styles.bold]}>{label}</Text>
     </Touchable>
   );

@@ -1,5 +1,6 @@
 import {StyleSheet, type ColorValue, type StyleProp, type TextStyle, type ViewStyle} from 'react-native';
 
+import {dimsAtOnce} from '../browserInput';
 import {Touchable} from '../kit/Touchable';
 import {Text} from '../Text';
 
@@ -14,7 +15,7 @@ interface RoundButtonProps {
 
 /** A coloured button at the foot of a sheet; several share the row. */
 export const RoundButton = ({label, color, backgroundColor, style, labelStyle, onPress}: RoundButtonProps) => (
-  <Touchable onPress={onPress} style={[styles.button, {backgroundColor}, style]}>
+  <Touchable {...dimsAtOnce} onPress={onPress} style={[styles.button, {backgroundColor}, style]}>
     <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.label, {color}, labelStyle]}>
       {label}
     </Text>
