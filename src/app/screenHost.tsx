@@ -26,6 +26,7 @@ import {LoadFailure} from '../ui/lists/LoadFailure';
 import {shieldLastTap} from '../ui/overlay/tapShield';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
+import {useWatched, Watched} from '../ui/Watched';
 import type {Route, ScreenLoader} from './routes';
 import {ScreenEvents} from './ScreenEvents';
 import {ScreenHeader} from './ScreenHeader';
@@ -45,30 +46,21 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
   modules.set(name, module);
   function RoutedScreen() {
     const {Loaded: Screen, hasFailed, tryAgain} = useLazyComponent(module);
-    const colours = useColours();
-    const {navigation, events, options, params} = useScreenNavigation();
+    const {navigation, events, header, params} = useScreenNavigation();
     const language = useLanguageKey(navigation);
-    const title =
-      options.title ?? (params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '');
-    const shown = options.headerShown ?? (!isTab && (hasFailed || route.headerShown !== false));
-    // Below a tab lies the tab bar. A screen that fills the window, without a header above it, minds its edges itself.
-    const isFramed = !isTab && shown && !options.headerTransparent;
-    const {bottom} = useWindowInsets();
     const [{noted, restore}] = useState(focusPlace);
     return (
-      <View
-        {...noted}
-        style={[styles.screen, {backgroundColor: colours.background, paddingBottom: isFramed ? bottom : 0}]}>
-        {shown && (
-          <ScreenHeader
-            options={{hasLine: route.hasLine, ...options, title}}
-            onBack={isTab ? undefined : navigation.goBack}
-          />
-        )}
+      <Frame
+        header={header}
+        title={(params.title as string | undefined) ?? (route.title ? LANAGER_STR(route.title) : '')}
+        hasLine={route.hasLine}
+        hasHeader={!isTab && (hasFailed || route.headerShown !== false)}
+        onBack={isTab ? undefined : navigation.goBack}
+        noted={noted}>
         {Screen ? (
           <Suspense fallback={<LateSpinner />}>
             <FocusReporter key={language} events={events} restoreFocus={restore}>
-              <LowerEdge isKeptClear={isTab || isFramed}>{createElement(Screen, {navigation})}</LowerEdge>
+              {createElement(Screen, {navigation})}
             </FocusReporter>
           </Suspense>
         ) : hasFailed ? (
@@ -76,11 +68,51 @@ export function screenOf(name: string, route: Route, isTab = false): ComponentTy
         ) : (
           <LateSpinner />
         )}
-      </View>
+      </Frame>
     );
   }
   RoutedScreen.displayName = `Route(${name})`;
   return RoutedScreen;
+}
+
+/** What a screen has set of its header. */
+class Header extends Watched {
+  options: HeaderOptions = {};
+
+  set(change: HeaderOptions): void {
+    this.options = {...this.options, ...change};
+    this.changed();
+  }
+}
+
+interface FrameProps {
+  header: Header;
+  /** These hold as long as the screen sets nothing else. */
+  title: string;
+  hasHeader: boolean;
+  hasLine?: boolean;
+  /** Tabs have no way back. */
+  onBack?: () => void;
+  noted: object;
+  children: ReactNode;
+}
+
+/** The header and the edges of a screen. The screen isn't drawn again when it sets its header. */
+function Frame({header, title, hasHeader, hasLine, onBack, noted, children}: FrameProps) {
+  const colours = useColours();
+  const {bottom} = useWindowInsets();
+  const options = useWatched(header, () => header.options);
+  const shown = options.headerShown ?? hasHeader;
+  // Below a tab lies the tab bar. A screen that fills the window, without a header above it, minds its edges itself.
+  const isFramed = onBack !== undefined && shown && !options.headerTransparent;
+  return (
+    <View
+      {...noted}
+      style={[styles.screen, {backgroundColor: colours.background, paddingBottom: isFramed ? bottom : 0}]}>
+      {shown && <ScreenHeader options={{hasLine, ...options, title: options.title ?? title}} onBack={onBack} />}
+      <LowerEdge isKeptClear={onBack === undefined || isFramed}>{children}</LowerEdge>
+    </View>
+  );
 }
 
 /**
@@ -103,7 +135,7 @@ function useLanguageKey(navigation: ScreenNavigation): number {
 function useScreenNavigation() {
   const native = useNavigation<NativeStackNavigationProp<Record<string, object>>>();
   const route = useRoute();
-  const [options, setOptions] = useState<HeaderOptions>({});
+  const [header] = useState(() => new Header());
   const params = (route.params ?? {}) as Record<string, unknown>;
   const latest = useRef({native, params});
   latest.current = {native, params};
@@ -121,7 +153,7 @@ function useScreenNavigation() {
         latest.current.native.setParams(change);
       },
       setOptions: (change) => {
-        setOptions((current) => ({...current, ...change}));
+        header.set(change);
         // Without a way back in the header there is none by a swipe either.
         if (change.headerLeft === null) latest.current.native.setOptions({gestureEnabled: false});
       },
@@ -134,9 +166,9 @@ function useScreenNavigation() {
       },
       popToTop: () => rootNavigation()?.popToTop(),
     }),
-    [events],
+    [events, header],
   );
-  return {navigation, events, options, params};
+  return {navigation, events, header, params};
 }
 
 /** Tells the screen of its focus. As its parent, it runs its effects after the screen has subscribed. */
