@@ -17,7 +17,6 @@ interface HomeHeaderProps {
   scene: HomeScene;
   height: number;
   guideStep: GUIDE_STEP_STATUS;
-  isShown: boolean;
   onOpenMenu: () => void;
   onScan: () => void;
 }
@@ -25,29 +24,36 @@ interface HomeHeaderProps {
 const MARGIN = 15;
 
 /** What stands above the market: the way to everything else, news, and what a newcomer does first. */
-export function HomeHeader({scene, height, guideStep, isShown, onOpenMenu, onScan}: HomeHeaderProps) {
+export function HomeHeader({scene, height, guideStep, onOpenMenu, onScan}: HomeHeaderProps) {
+  return (
+    <View style={{height}}>
+      <TopBar scene={scene} onOpenMenu={onOpenMenu} onScan={onScan} />
+      <News scene={scene} />
+      {guideStep !== GUIDE_STEP_STATUS.DONE && <GuideSteps step={guideStep} />}
+      {!isVESPRA() && <Shortcuts />}
+    </View>
+  );
+}
+
+/** Banners over notices. They move only while they are in sight. */
+function News({scene}: {scene: HomeScene}) {
   const colours = useColours();
   // A browser's window may be turned.
   const width = columnWidth(useWindowDimensions().width) - 2 * MARGIN;
   const banners = NIM_APPMODEL.HomeState.getBannerList();
-  const isSeen = useWatched(scene, () => scene.isNewsInSight) && isShown;
+  const isSeen = useWatched(scene, () => scene.isNewsInSight);
   return (
-    <View style={{height}}>
-      <TopBar scene={scene} onOpenMenu={onOpenMenu} onScan={onScan} />
-      <View style={[styles.card, {width, backgroundColor: colours.block}]}>
-        <BannerCarousel
-          data={banners.map(({name}) => name)}
-          titles={banners.map(({title}) => title)}
-          notes={banners.map(({note}) => note)}
-          width={width}
-          isFlush
-          isShown={isSeen}
-          cb={(index) => scene.controller.__bannerClick(banners[index])}
-        />
-        <NoticeStrip scene={scene} isSeen={isSeen} />
-      </View>
-      {guideStep !== GUIDE_STEP_STATUS.DONE && <GuideSteps step={guideStep} />}
-      {!isVESPRA() && <Shortcuts />}
+    <View style={[styles.card, {width, backgroundColor: colours.block}]}>
+      <BannerCarousel
+        data={banners.map(({name}) => name)}
+        titles={banners.map(({title}) => title)}
+        notes={banners.map(({note}) => note)}
+        width={width}
+        isFlush
+        isShown={isSeen}
+        cb={(index) => scene.controller.__bannerClick(banners[index])}
+      />
+      <NoticeStrip scene={scene} isSeen={isSeen} />
     </View>
   );
 }

@@ -78,7 +78,7 @@ test('a short list is high enough for the header to scroll away', () => {
 
 test('a tab that has loaded never waits, also after one that still did', () => {
   const markets = new MarketsScene(TABS);
-  markets.focus();
+  markets.visit();
   expect(markets.initLoading).toBe(true);
   markets.hideInitLoading('MyMarket');
   markets.select(1);
@@ -98,7 +98,7 @@ test.each([
   const refuse = (request: FakeHttp) => request.reply('', 500);
   FakeHttp.answer = refuse;
   expect(hasFailed()).toBe(false);
-  tab.focus();
+  const leave = tab.visit();
   await jest.advanceTimersByTimeAsync(0);
   expect(hasFailed()).toBe(true);
 
@@ -107,7 +107,7 @@ test.each([
     await jest.advanceTimersByTimeAsync(5000);
     expect(hasFailed()).toBe(false);
   }
-  tab.blur();
+  leave();
   await jest.advanceTimersByTimeAsync(20000);
   expect(polls()).toBe(3);
 });

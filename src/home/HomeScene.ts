@@ -98,7 +98,8 @@ export class HomeScene extends Watched implements HomeView {
     void Promise.resolve().then(() => this.controller.getPricesService());
   };
 
-  focus(): void {
+  /** Gives the function that ends the visit. */
+  readonly visit = (): (() => void) => {
     const {InfoModelState, AuthState} = NIM_APPMODEL;
     this.isInSight = true;
     this.setState({refreshing: false});
@@ -108,13 +109,12 @@ export class HomeScene extends Watched implements HomeView {
     // Counts the screens that still have to load a changed photo: this one does so now.
     if (AuthState.userInfo.updateImg > 0) AuthState.userInfo.updateImg -= 1;
     if (InfoModelState.sumUnRead > 0) this.controller.checkEmailPopu();
-  }
-
-  blur(): void {
-    this.isInSight = false;
-    this.controller.stopTimeRequest();
-    this.setState({refreshing: false});
-  }
+    return () => {
+      this.isInSight = false;
+      this.controller.stopTimeRequest();
+      this.setState({refreshing: false});
+    };
+  };
 
   // Tabs
 
@@ -199,7 +199,8 @@ export class HomeScene extends Watched implements HomeView {
   }
 
   setHeights({header = this.headerHeight, view = this.viewHeight}: {header?: number; view?: number}): void {
-    if (header === this.headerHeight && view === this.viewHeight) return;
+    // A browser takes all height from a covered screen.
+    if (view === 0 || (header === this.headerHeight && view === this.viewHeight)) return;
     this.headerHeight = header;
     this.viewHeight = view;
     this.showRows();
@@ -215,7 +216,7 @@ export class HomeScene extends Watched implements HomeView {
 
   /** Whether banners and notices are in sight. They stop moving otherwise. */
   get isNewsInSight(): boolean {
-    return this.scrollTop < NEWS_END;
+    return this.isInSight && this.scrollTop < NEWS_END;
   }
 
   /** Another list, or another order, is read from its beginning. */

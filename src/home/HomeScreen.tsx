@@ -14,7 +14,7 @@ import {PriceHeadTitlePanel} from '../market/list/PriceHeadTitlePanel';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
 import {enumMarketPriceSort} from '../market/list/sortKeys';
 import {useSafeAreaInsets} from '../platform/safeArea';
-import {useShown} from '../ui/screenState';
+import {useVisits} from '../ui/screenState';
 import {TabPage, TabPageBar} from '../ui/kit/TabPage';
 import {PullScrollView} from '../ui/lists/PullScrollView';
 import type {ScreenNavigation, ScreenProps} from '../ui/navigationTypes';
@@ -35,13 +35,13 @@ import {refreshControl} from '../ui/lists/refreshControl';
 export function HomeScreen({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
-  const isShown = useShown(navigation);
   const [scene] = useState(() => new HomeScene(tabs));
   const [isMenuOpen, setMenuOpen] = useState(false);
   const launcher = useLauncher(navigation, RouteName.Home);
   const {__scan, spinner} = useScan(navigation);
-  useVisits(scene, isShown);
-  useFinishWork(navigation, isShown);
+  useScene(scene);
+  useVisits(navigation, scene.visit);
+  useFinishWork(navigation);
   useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
 
   const guideStep = useWatched(scene, HomeController.checkGuideStep);
@@ -67,12 +67,11 @@ export function HomeScreen({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}
           scene={scene}
           height={headerHeight}
           guideStep={guideStep}
-          isShown={isShown}
           onOpenMenu={() => setMenuOpen(true)}
           onScan={__scan}
         />
         <MarketBar scene={scene} />
-        <MarketLists scene={scene} navigation={navigation} isShown={isShown} launcher={launcher} />
+        <MarketLists scene={scene} navigation={navigation} launcher={launcher} />
       </PullScrollView>
       {spinner}
       {launcher.popup}
@@ -81,7 +80,7 @@ export function HomeScreen({tabs, navigation}: ScreenProps & {tabs: MarketTab[]}
   );
 }
 
-function useVisits(scene: HomeScene, isShown: boolean): void {
+function useScene(scene: HomeScene): void {
   useEffect(() => {
     const close = scene.open();
     const subscriptions = [
@@ -97,11 +96,6 @@ function useVisits(scene: HomeScene, isShown: boolean): void {
       close();
     };
   }, [scene]);
-  useEffect(() => {
-    if (!isShown) return undefined;
-    scene.focus();
-    return () => scene.blur();
-  }, [scene, isShown]);
 }
 
 /** The titles of the market tabs, and of the columns under them. They stay in sight. */
@@ -137,11 +131,10 @@ const titled = (tabs: readonly MarketTab[]) => tabs.map(({key, name}) => ({key, 
 interface MarketListsProps {
   scene: HomeScene;
   navigation: ScreenNavigation;
-  isShown: boolean;
   launcher: Launcher;
 }
 
-function MarketLists({scene, navigation, isShown, launcher}: MarketListsProps) {
+function MarketLists({scene, navigation, launcher}: MarketListsProps) {
   const routes = useWatched(scene, () => scene.state.routes);
   const index = useWatched(scene, () => scene.state.tabIndex);
   const height = useWatched(scene, () => scene.pageHeight);
@@ -168,7 +161,7 @@ function MarketLists({scene, navigation, isShown, launcher}: MarketListsProps) {
               <MarketTabPage
                 ref={scene.lists.ref(key)}
                 pageType={key}
-                isShown={isShown && key === routes[index]!.key}
+                isOnTop={key === routes[index]!.key}
                 isScrollEnabled={false}
                 sortType={sortTypes[key] ?? enumMarketPriceSort.InitValue}
                 routeName={RouteName.Home}

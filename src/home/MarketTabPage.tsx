@@ -5,6 +5,7 @@ import {MarketPricePageType} from '../core/tables/markets';
 import type {MarketTabPageProps} from '../market/marketTabPage';
 import {LazyComponent, useLazyComponent} from '../ui/lazyComponent';
 import {LoadFailure} from '../ui/lists/LoadFailure';
+import {useShown} from '../ui/screenState';
 
 type Load = () => Promise<{default: ComponentType<MarketTabPageProps>}>;
 
@@ -24,14 +25,20 @@ const pages = new Map(Object.entries(PAGES).map(([type, load]) => [type, new Laz
 
 export const hasOwnPage = (tab: string): boolean => pages.has(tab);
 
+interface OwnPageProps extends Omit<MarketTabPageProps, 'isShown'> {
+  /** The tab is the chosen one. */
+  isOnTop: boolean;
+}
+
 /** The page of a tab for which `hasOwnPage` holds. */
-export function MarketTabPage(props: MarketTabPageProps) {
-  const {pageType, initFinish} = props;
+export function MarketTabPage({isOnTop, ...props}: OwnPageProps) {
+  const {pageType, initFinish, navigation} = props;
+  const isShown = useShown(navigation) && isOnTop;
   const {Loaded, hasFailed, tryAgain} = useLazyComponent(pages.get(pageType)!);
   useEffect(() => {
     if (hasFailed) initFinish(pageType);
   }, [hasFailed, initFinish, pageType]);
-  if (Loaded) return <Loaded {...props} />;
+  if (Loaded) return <Loaded {...props} isShown={isShown} />;
   return hasFailed ? (
     <View style={styles.failure}>
       <LoadFailure text="common_page_not_loaded" onRetry={tryAgain} />

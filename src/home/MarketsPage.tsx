@@ -8,7 +8,7 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {MarketPricePage} from '../market/list/MarketPricePage';
 import {OWN_ROW_TAPS} from '../market/list/priceTaps';
 import {useSafeAreaInsets} from '../platform/safeArea';
-import {useShown} from '../ui/screenState';
+import {useVisits} from '../ui/screenState';
 import {TabPage} from '../ui/kit/TabPage';
 import type {ScreenProps} from '../ui/navigationTypes';
 import {useColours} from '../ui/theme/useColours';
@@ -39,19 +39,14 @@ interface Props extends ScreenProps {
 export function MarketsPage({tabs, wanted, navigation}: Props) {
   const colours = useColours();
   const {top} = useSafeAreaInsets();
-  const isShown = useShown(navigation);
   const [scene] = useState(() => new MarketsScene(tabs));
   const {_enterAtrInfo, openLauncher, popup} = useLauncher(navigation, RouteName.Markets);
-  useFinishWork(navigation, isShown);
+  useFinishWork(navigation);
   useEffect(() => scene.updateDynamicTabs(tabs), [scene, tabs]);
   useEffect(() => scene.select(scene.tabs.findIndex(({key}) => key === wanted)), [scene, wanted]);
   useEffect(() => onAccountChange(scene.forgetPrices), [scene]);
   useEffect(() => () => scene.dispose(), [scene]);
-  useEffect(() => {
-    if (!isShown) return undefined;
-    scene.focus();
-    return () => scene.blur();
-  }, [scene, isShown]);
+  useVisits(navigation, scene.visit);
 
   const routes = useWatched(scene, () => scene.tabs);
   const index = useWatched(scene, () => scene.pageIndex);
@@ -75,7 +70,7 @@ export function MarketsPage({tabs, wanted, navigation}: Props) {
             <MarketTabPage
               ref={scene.lists.ref(key)}
               pageType={key}
-              isShown={isShown && key === routes[index]!.key}
+              isOnTop={key === routes[index]!.key}
               isScrollEnabled
               routeName={RouteName.Markets}
               navigation={navigation}

@@ -66,15 +66,13 @@ export class MarketsScene extends Watched implements MarketView {
 
   // Visits
 
-  focus(): void {
+  /** Gives the function that ends the visit. */
+  readonly visit = (): (() => void) => {
     this.spinner.start(this.currTabName);
     this.controller.startTimeRequst();
     void this.controller.getPricesService();
-  }
-
-  blur(): void {
-    this.controller.stopTimeRequest();
-  }
+    return () => this.controller.stopTimeRequest();
+  };
 
   dispose(): void {
     this.controller.dispose();

@@ -46,7 +46,7 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
   const count = useWatched(list, () => list.listTradeSpot.length);
   const {__scan, spinner} = useScan(navigation);
   useAssets(useShown(navigation), page);
-  useFinishWork(navigation, isFocused);
+  useFinishWork(navigation);
 
   const shows = (name: string) => isFocused && page === name;
   useBindingCheck(shows(STRATEGY_RUNNING));

@@ -43,6 +43,45 @@ export function useShown(navigation: ScreenNavigation): boolean {
   return useInFront() && isFocused;
 }
 
+/** What is done at each visit. It may give the function that ends it. */
+export type Visit = () => (() => void) | void;
+
+/**
+ * Begins `visit` whenever `useShown` would become true, and ends it when that would become false. The page is drawn again
+ * as people come back, for what they may have changed elsewhere, but not as they leave, which would hold up the next
+ * screen on a slow phone. Pass the same function each time.
+ */
+export function useVisits(navigation: ScreenNavigation, visit: Visit | undefined): void {
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    if (!visit) return undefined;
+    let isFocused = navigation.isFocused();
+    let isShown = isFocused && isInFront();
+    let end = isShown ? visit() : undefined;
+    const follow = () => {
+      const wasShown = isShown;
+      isShown = isFocused && isInFront();
+      if (isShown === wasShown) return;
+      if (isShown) drawAgain();
+      end = isShown ? visit() : end?.();
+    };
+    const setFocused = (next: boolean) => {
+      isFocused = next;
+      follow();
+    };
+    const subscriptions = [
+      navigation.addListener('focus', () => setFocused(true)),
+      navigation.addListener('blur', () => setFocused(false)),
+    ];
+    const stopWatching = watchAppState(follow);
+    return () => {
+      subscriptions.forEach((subscription) => subscription.remove());
+      stopWatching();
+      end?.();
+    };
+  }, [navigation, visit]);
+}
+
 /** Tells `setCovered` whenever another screen, a popup, a mask or another app comes to cover the page, or goes again. */
 export function useCover(navigation: ScreenNavigation, setCovered: (isCovered: boolean) => void): void {
   useEffect(() => {

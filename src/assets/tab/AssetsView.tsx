@@ -34,7 +34,7 @@ export default function AssetsView({navigation}: ScreenProps<'Assets'>) {
   const account = useAccountTurn();
   const savedUser = useAppSelector(getUserInfo);
   const {page, setPage, isAskedFor} = usePage(navigation, isFocused);
-  useFinishWork(navigation, isFocused);
+  useFinishWork(navigation);
   useTabBack(isFocused, `Assets${page}`, () => false);
   useEffect(() => {
     // Removes the loading mask of the start, unless the stored session is still being checked.

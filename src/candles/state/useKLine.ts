@@ -87,7 +87,7 @@ export function useKLine(navigation: ChartNavigation) {
   const [kLine] = useState(() => new KLineState(routeOf(navigation)));
   const isFocused = useFocused(navigation);
   useScreenLife(kLine, navigation, isFocused);
-  useFinishWork(navigation, isFocused);
+  useFinishWork(navigation);
   useEffect(
     () => watchAppState((state) => (state === 'active' ? kLine.enterForeground() : kLine.leaveForeground())),
     [kLine],
