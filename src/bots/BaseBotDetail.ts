@@ -25,6 +25,7 @@ import {PageMask} from './PageMask';
 import {getFollowCommission, getFollowPay} from './robotRequests';
 import {getRobotsById, runningBots} from './runningBots';
 import {Unread} from '../ui/Unread';
+import {Watched} from '../ui/Watched';
 
 /** Kept from the tap on: the bot's state may change while the user pays the commission that comes first. */
 type PauseAction = 'pause' | 'resume';
@@ -43,6 +44,8 @@ export class BaseBotDetail extends ShownBot {
   isBusy = false;
   /** The button whose tap waits for the bot's newest record. All others work meanwhile. */
   waiting: TextKey | undefined;
+  /** Tells of `waiting`, which only the buttons show: the page isn't drawn again as a tap begins and ends. */
+  readonly waits = new Watched();
   /** The list has told this bot. A shared bot may run on an exchange that its list isn't about. */
   private isListed = false;
   private stopWatching = () => {};
@@ -109,12 +112,12 @@ export class BaseBotDetail extends ShownBot {
   private async withNewest(button: TextKey, open: () => unknown): Promise<void> {
     if (!this.canAct || this.waiting === button) return;
     this.waiting = button;
-    this.changed();
+    this.waits.changed();
     const isAnswered = await forThisAccount(runningBots.renew());
     // Another such button was tapped since.
     if (this.waiting !== button) return;
     this.waiting = undefined;
-    this.changed();
+    this.waits.changed();
     if (!this.isShown || !this.canAct) return;
     if (isAnswered && getRobotsById(this.robot.id)) await open();
     else Toast.show(LANAGER_STR('trade_bot_not_loaded'));

@@ -16,7 +16,7 @@ import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {usePageController} from '../usePageController';
-import {useShown} from '../../ui/screenState';
+import {useVisits} from '../../ui/screenState';
 import {useWatched} from '../../ui/Watched';
 
 export interface BotButton {
@@ -48,8 +48,7 @@ export function useBotDetail<D extends BaseBotDetail>(
     detail.open();
     return () => detail.close();
   }, [detail]);
-  const isShown = useShown(navigation);
-  useEffect(() => (isShown ? detail.follow() : undefined), [detail, isShown]);
+  useVisits(navigation, detail.follow);
   return detail;
 }
 
@@ -79,6 +78,7 @@ export function BotPage({detail, navigation, children, ...bar}: BotPageProps) {
 function ButtonBar({detail, hasClose = true, buttons = []}: Pick<BotPageProps, 'detail' | 'hasClose' | 'buttons'>) {
   const colours = useColours();
   const insets = useSafeAreaInsets();
+  const waiting = useWatched(detail.waits, () => detail.waiting);
   const shown: BotButton[] = [
     ...buttons,
     detail.isPaused
@@ -97,7 +97,7 @@ function ButtonBar({detail, hasClose = true, buttons = []}: Pick<BotPageProps, '
       ]}>
       {shown.map(({icon, label, onPress}) => (
         <Touchable key={label} {...dimsAtOnce} onPress={() => void onPress()} style={styles.button}>
-          {detail.waiting === label ? (
+          {waiting === label ? (
             <KitActivityIndicator size={25} color={colours.primary} />
           ) : (
             <SvgImg source={icon} style={styles.buttonIcon} />

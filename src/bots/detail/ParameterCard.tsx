@@ -1,4 +1,4 @@
-import {Fragment, useState, type ReactNode} from 'react';
+import {Fragment, useRef, useState, type ReactNode} from 'react';
 import {StyleSheet, View, type LayoutChangeEvent} from 'react-native';
 
 import {UtilsManager} from '../../core/UtilsManager';
@@ -50,19 +50,24 @@ export function ParameterCard({rows, columns = 3, createTime, children}: Paramet
 
 /** Names end and values begin at one height, however many lines each of them takes. */
 function ParameterRow({row, widths}: {row: Cell[]; widths: readonly `${number}%`[]}) {
-  const [nameHeights, setNameHeights] = useState<number[]>([]);
+  const [tallest, setTallest] = useState(0);
+  const heights = useRef<number[]>([]);
+  const measure = (column: number, height: number) => {
+    // In a browser, those of a covered page have none.
+    if (height === 0) return;
+    heights.current[column] = height;
+    const known = Object.values(heights.current);
+    // Mostly they are alike, and the row needn't be drawn again.
+    setTallest(Math.max(...known) > Math.min(...known) ? Math.max(...known) : 0);
+  };
   return (
     <View style={styles.row}>
       {row.map((parameter, column) => (
         <View key={column} style={[styles.cell, column < row.length - 1 ? {width: widths[column]} : styles.last]}>
           <ParameterCell
             {...parameter}
-            nameHeight={Math.max(0, ...nameHeights)}
-            onNameLayout={({nativeEvent: {layout}}) =>
-              setNameHeights((heights) =>
-                Array.from(row, (_, at) => (at === column ? layout.height : (heights[at] ?? 0))),
-              )
-            }
+            nameHeight={tallest}
+            onNameLayout={({nativeEvent: {layout}}) => measure(column, layout.height)}
           />
         </View>
       ))}
@@ -71,7 +76,7 @@ function ParameterRow({row, widths}: {row: Cell[]; widths: readonly `${number}%`
 }
 
 interface CellProps extends Cell {
-  /** The height of the row's tallest name. */
+  /** The height of the row's tallest name, unless all are alike. */
   nameHeight: number;
   onNameLayout: (event: LayoutChangeEvent) => void;
 }

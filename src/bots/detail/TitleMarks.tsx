@@ -7,6 +7,7 @@ import {SideBadge} from '../../ui/kit/SideBadge';
 import {Touchable} from '../../ui/kit/Touchable';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
+import {useWatched} from '../../ui/Watched';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {FollowLink} from './FollowLink';
 import {sureSide} from './sureSide';
@@ -39,9 +40,10 @@ export function SideTag({detail: {sideName, robot}}: DetailProps) {
 /** Leads to a new bot on the other side. */
 function HedgeButton({detail}: DetailProps) {
   const colours = useColours();
+  const isWaiting = useWatched(detail.waits, () => detail.waiting === 'trade_hedge');
   return (
     <Touchable onPress={detail._showHedgePanel} style={styles.hedge}>
-      {detail.waiting === 'trade_hedge' ? (
+      {isWaiting ? (
         <KitActivityIndicator color={colours.searchfor} />
       ) : (
         <Text style={[styles.hedgeLabel, {color: colours.searchfor, borderColor: colours.searchfor}]}>
