@@ -1,3 +1,4 @@
+import {memo} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
@@ -41,7 +42,7 @@ export function ColumnHead({label, head, sort, onPress, lines = 1, style}: Colum
 }
 
 /** The heads of the running bots' columns; each steps through its orders. */
-export function ColumnHeads({list}: {list: TradeSpotController}) {
+export const ColumnHeads = memo(function ColumnHeads({list}: {list: TradeSpotController}) {
   const colours = useColours();
   const sort = useWatched(list, () => list.sortType);
   const isRate = sort === enumRunningBotSort.GainsPercentDown || sort === enumRunningBotSort.GainsPercentUp;
@@ -65,7 +66,7 @@ export function ColumnHeads({list}: {list: TradeSpotController}) {
       {column(SORT_HEADS.floating, 'trade_floating_P/L', [COLUMNS.floatingHead, styles.floating])}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   bar: {height: HEADS_HEIGHT, borderBottomWidth: 1},

@@ -1,4 +1,4 @@
-import {useEffect, useLayoutEffect, useMemo, useRef} from 'react';
+import {memo, useEffect, useLayoutEffect, useMemo, useRef} from 'react';
 import {
   StyleSheet,
   View,
@@ -46,18 +46,12 @@ interface RunningBotsProps {
 }
 
 /** The user's running bots under what they hold and have earned. */
-export function TradeStrategyRuningPage({list, isFocused}: RunningBotsProps) {
-  const colours = useColours();
-  const colourRule = useColourRule();
+export const TradeStrategyRuningPage = memo(function TradeStrategyRuningPage({list, isFocused}: RunningBotsProps) {
   const account = useAccountTurn();
   const ids = useRowOrder(list.feed);
-  const totals = useWatched(list, () => list.totals);
-  const ratio = useWatched(list, () => calcFutureLevage(list.totals?.futures.positions ?? 0));
-  const refreshing = useWatched(list, () => list.refreshing);
   const isMutiplie = useWatched(list, () => list.isMutiplie);
   const selected = useWatched(list.selected, ({keys}) => keys);
   const isLoaded = useWatched(runningBots, () => runningBots.isLoaded);
-  const hasFailed = useWatched(runningBots, () => runningBots.hasFailed);
   // The menu remembers entered values as long as the selection lasts.
   // oxlint-disable-next-line react-hooks/exhaustive-deps
   const menu = useMemo(() => new BatchMenu(list), [list, isMutiplie]);
@@ -71,53 +65,9 @@ export function TradeStrategyRuningPage({list, isFocused}: RunningBotsProps) {
     return isMutiplie;
   });
 
-  const {scroll, measureCard} = useScroll(
-    list.feed,
-    useWatched(list, () => list.sortType),
-  );
-  const actions = useMemo(() => rowActions(list), [list]);
-  const rows = useMemo(() => [HEADS, ...ids], [ids]);
   return (
     <View style={styles.page}>
-      <GestureListView<string>
-        {...scroll}
-        data={rows}
-        extraData={selected}
-        keyExtractor={keyOf}
-        getItemLayout={placeOf}
-        windowSize={7}
-        initialNumToRender={12}
-        stickyHeaderIndices={STICKY}
-        showsVerticalScrollIndicator={false}
-        style={styles.list}
-        contentContainerStyle={styles.content}
-        refreshControl={refreshControl(colours, {refreshing, onRefresh: list.refreshData})}
-        ListHeaderComponent={
-          <View onLayout={measureCard}>
-            <ProfitCard totals={totals} colourRule={colourRule} ratio={ratio} />
-          </View>
-        }
-        renderItem={({item}) =>
-          item === HEADS ? (
-            <ColumnHeads list={list} />
-          ) : (
-            <TradeSpotItem
-              {...actions}
-              feed={list.feed}
-              id={item}
-              isMutiplie={isMutiplie}
-              isSelected={selected.has(list.feed.get(item).id)}
-              colourRule={colourRule}
-            />
-          )
-        }
-        ListFooterComponentStyle={ids.length === 0 && styles.noRows}
-        ListFooterComponent={
-          ids.length === 0 ? (
-            <NoRows state={isLoaded ? 'empty' : hasFailed ? 'failed' : 'loading'} onRetry={list.refreshData} />
-          ) : null
-        }
-      />
+      <BotRows list={list} />
       {isMutiplie && (
         <SelectionBar
           mark={list.selected.mark}
@@ -131,7 +81,70 @@ export function TradeStrategyRuningPage({list, isFocused}: RunningBotsProps) {
       {((isLoaded && ids.length === 0) || !hasExchange()) && <SocialJoinButtons />}
     </View>
   );
-}
+});
+
+/** The list itself. It isn't drawn again as another screen comes over it. */
+const BotRows = memo(function BotRows({list}: {list: TradeSpotController}) {
+  const colours = useColours();
+  const colourRule = useColourRule();
+  // Without rows, it says what this account lacks.
+  useAccountTurn();
+  const ids = useRowOrder(list.feed);
+  const totals = useWatched(list, () => list.totals);
+  const ratio = useWatched(list, () => calcFutureLevage(list.totals?.futures.positions ?? 0));
+  const refreshing = useWatched(list, () => list.refreshing);
+  const isMutiplie = useWatched(list, () => list.isMutiplie);
+  const selected = useWatched(list.selected, ({keys}) => keys);
+  const isLoaded = useWatched(runningBots, () => runningBots.isLoaded);
+  const hasFailed = useWatched(runningBots, () => runningBots.hasFailed);
+  const {scroll, measureCard} = useScroll(
+    list.feed,
+    useWatched(list, () => list.sortType),
+  );
+  const actions = useMemo(() => rowActions(list), [list]);
+  const rows = useMemo(() => [HEADS, ...ids], [ids]);
+  return (
+    <GestureListView<string>
+      {...scroll}
+      data={rows}
+      extraData={selected}
+      keyExtractor={keyOf}
+      getItemLayout={placeOf}
+      windowSize={7}
+      initialNumToRender={12}
+      stickyHeaderIndices={STICKY}
+      showsVerticalScrollIndicator={false}
+      style={styles.list}
+      contentContainerStyle={styles.content}
+      refreshControl={refreshControl(colours, {refreshing, onRefresh: list.refreshData})}
+      ListHeaderComponent={
+        <View onLayout={measureCard}>
+          <ProfitCard totals={totals} colourRule={colourRule} ratio={ratio} />
+        </View>
+      }
+      renderItem={({item}) =>
+        item === HEADS ? (
+          <ColumnHeads list={list} />
+        ) : (
+          <TradeSpotItem
+            {...actions}
+            feed={list.feed}
+            id={item}
+            isMutiplie={isMutiplie}
+            isSelected={selected.has(list.feed.get(item).id)}
+            colourRule={colourRule}
+          />
+        )
+      }
+      ListFooterComponentStyle={ids.length === 0 && styles.noRows}
+      ListFooterComponent={
+        ids.length === 0 ? (
+          <NoRows state={isLoaded ? 'empty' : hasFailed ? 'failed' : 'loading'} onRetry={list.refreshData} />
+        ) : null
+      }
+    />
+  );
+});
 
 const STICKY = [1];
 

@@ -1,7 +1,7 @@
-import {useEffect, useState} from 'react';
+import {useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
-import TradeRobotPage from '../bots/catalogue/TradeRobotPage';
+import {TradeRobotPage} from '../bots/catalogue/TradeRobotPage';
 import {followKey} from '../bots/keyCheck';
 import {onAccountChange} from '../core/accountGuard';
 import type {PlainRoute} from '../core/routeParams';
@@ -41,6 +41,7 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
   const [log] = useState(() => new TradeLog());
   const [page, setPage] = useTopTab(navigation, isFocused);
   const [isFilterOpen, setFilterOpen] = useState(false);
+  const closeFilter = useCallback(() => setFilterOpen(false), []);
   useEffect(() => list.connect(), [list]);
   useEffect(() => onAccountChange(log.__logout), [log]);
   const count = useWatched(list, () => list.listTradeSpot.length);
@@ -78,13 +79,13 @@ export default function TradeView({navigation}: ScreenProps<'Trades'>) {
           if (route.key === STRATEGY_RUNNING)
             return <TradeStrategyRuningPage list={list} isFocused={shows(STRATEGY_RUNNING)} />;
           if (route.key === STRATEGY_ROBOT)
-            return <TradeRobotPage navigation={navigation} isFocused={shows(STRATEGY_ROBOT)} />;
+            return <TradeRobotPage navigation={navigation} isOnTop={page === STRATEGY_ROBOT} />;
           return (
             <TradeStrategyLogPage
               log={log}
               isFocused={shows(STRATEGY_LOG)}
               isFilterOpen={isFilterOpen}
-              onCloseFilter={() => setFilterOpen(false)}
+              onCloseFilter={closeFilter}
             />
           );
         }}

@@ -1,4 +1,4 @@
-import {useCallback, useState} from 'react';
+import {memo, useCallback, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -30,7 +30,8 @@ interface MutiChooseCryptoPanelProps {
 }
 
 /** The coins that fit a strategy best; those chosen here get a bot each. */
-export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoPanelProps) {
+export const MutiChooseCryptoPanel = memo(function MutiChooseCryptoPanel(props: MutiChooseCryptoPanelProps) {
+  const {info, showModlehandle} = props;
   const colours = useColours();
   const [choice] = useState(() => new CoinChoice(info));
   const chosen = useWatched(choice.selected, ({keys}) => keys);
@@ -58,7 +59,7 @@ export function MutiChooseCryptoPanel({info, showModlehandle}: MutiChooseCryptoP
       {!isCovered && <ChoiceBar choice={choice} onLeave={showModlehandle} />}
     </View>
   );
-}
+});
 
 const symbolOf = ({symbol}: CoinRow) => symbol;
 const layoutOf = (_rows: unknown, index: number) => ({length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index});

@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useState} from 'react';
+import {memo, useCallback, useEffect, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {AccountsManage} from '../../core/AccountsManage';
@@ -13,7 +13,7 @@ import type {TextKey} from '../../i18n/textKey';
 import {withSymbols} from '../../market/symbolList';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
-import {onUserLeft} from '../../ui/screenState';
+import {onUserLeft, useCover, useFocused} from '../../ui/screenState';
 import {GestureListView} from '../../ui/lists/GestureListView';
 import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
@@ -31,21 +31,23 @@ import {refreshControl} from '../../ui/lists/refreshControl';
 interface TradeRobotPageProps {
   /** The Trades tab's own handle. */
   navigation: ScreenNavigation<'Trades'>;
-  /** Neither another page of the tab nor another screen covers this one. */
-  isFocused: boolean;
+  /** No other page of the tab covers this one. */
+  isOnTop: boolean;
 }
 
 /** The strategies that bots are made from. */
-export default function TradeRobotPage({navigation, isFocused}: TradeRobotPageProps) {
+export const TradeRobotPage = memo(function TradeRobotPage({navigation, isOnTop}: TradeRobotPageProps) {
   const colours = useColours();
+  const isFocused = useFocused(navigation) && isOnTop;
   const userId = useAppSelector(getUserInfo)?.id ?? 0;
-  const {dataList, isRefreshing, refresh} = useCatalogue(isFocused, userId);
+  const catalogue = useCatalogue(isFocused, userId);
   const [selectInfo, setSelectInfo] = useState<VOBotStrategy>();
   const [isChoosing, setChoosing] = useState(false);
+  const closeSheet = useCallback(() => setChoosing(false), []);
   usePresetSymbols(navigation, isFocused);
   // The sheet lies over every screen, and its coins are those of the user's exchange.
   if (isChoosing && !isFocused) setChoosing(false);
-  useEffect(() => onUserLeft(() => setChoosing(false)), []);
+  useEffect(() => onUserLeft(closeSheet), [closeSheet]);
 
   const _enterStrategy = useCallback(
     (entry: VOBotStrategy) => {
@@ -68,36 +70,52 @@ export default function TradeRobotPage({navigation, isFocused}: TradeRobotPagePr
     },
     [_enterStrategy],
   );
-  const renderItem = useCallback(
-    ({item}: {item: VOBotStrategy}) => <TradeRobotItem itemInfo={item} onPress={__itemClick} />,
-    [__itemClick],
-  );
 
   return (
     <View style={[styles.page, {backgroundColor: colours.background}]}>
-      <GestureListView
-        data={dataList}
-        keyExtractor={idOf}
-        renderItem={renderItem}
-        showsVerticalScrollIndicator={false}
-        ListHeaderComponent={<ListTop isShown={isFocused && !isChoosing} />}
-        refreshControl={refreshControl(colours, {refreshing: isRefreshing, onRefresh: refresh})}
-        style={styles.page}
-      />
+      <StrategyList {...catalogue} navigation={navigation} isOnTop={isOnTop} onPress={__itemClick} />
       <PopuPanel
         visible={isChoosing}
-        close={() => setChoosing(false)}
+        close={closeSheet}
         height={0.8}
         isGestureEnable={false}
         title={LANAGER_STR('batch_pnl_title', selectInfo?.name ?? '')}>
         {/* The next strategy may be tapped while the sheet of the last one still slides away. */}
-        {selectInfo && (
-          <MutiChooseCryptoPanel key={selectInfo.id} info={selectInfo} showModlehandle={() => setChoosing(false)} />
-        )}
+        {selectInfo && <MutiChooseCryptoPanel key={selectInfo.id} info={selectInfo} showModlehandle={closeSheet} />}
       </PopuPanel>
     </View>
   );
+});
+
+interface StrategyListProps extends TradeRobotPageProps, ReturnType<typeof useCatalogue> {
+  onPress: (entry: VOBotStrategy) => void;
 }
+
+/** It isn't drawn again as a sheet or another screen comes over it. */
+const StrategyList = memo(function StrategyList({
+  dataList,
+  isRefreshing,
+  refresh,
+  onPress,
+  ...place
+}: StrategyListProps) {
+  const colours = useColours();
+  const renderItem = useCallback(
+    ({item}: {item: VOBotStrategy}) => <TradeRobotItem itemInfo={item} onPress={onPress} />,
+    [onPress],
+  );
+  return (
+    <GestureListView
+      data={dataList}
+      keyExtractor={idOf}
+      renderItem={renderItem}
+      showsVerticalScrollIndicator={false}
+      ListHeaderComponent={<ListTop {...place} />}
+      refreshControl={refreshControl(colours, {refreshing: isRefreshing, onRefresh: refresh})}
+      style={styles.page}
+    />
+  );
+});
 
 const idOf = ({id}: VOBotStrategy) => String(id);
 
@@ -115,14 +133,16 @@ const BANNERS: TextKey[] = ['trade_bot_tutorials', 'trade_bot_FAQ'];
 const NOTES: TextKey[] = ['banner_tutorials', 'banner_questions'];
 const GUIDES = ['tutorials', 'frequently'];
 
-function ListTop({isShown}: {isShown: boolean}) {
+function ListTop({navigation, isOnTop}: TradeRobotPageProps) {
+  const [isCovered, setCovered] = useState(false);
+  useCover(navigation, setCovered);
   return (
     <View style={styles.top}>
       <BannerCarousel
         data={BANNERS}
         titles={BANNERS}
         notes={NOTES}
-        isShown={isShown}
+        isShown={isOnTop && !isCovered}
         height={100}
         cb={(index) => openGuidePage(BANNERS[index]!, NIM_COMMONMANAGER.guideDocs(GUIDES[index]!))}
       />

@@ -46,9 +46,9 @@ export function useCatalogue(isFocused: boolean, userId: number) {
     [],
   );
 
-  const refresh = () => {
+  const refresh = useCallback(() => {
     setRefreshing(true);
     loadingData();
-  };
+  }, [loadingData]);
   return {dataList, isRefreshing, refresh};
 }

@@ -1,4 +1,4 @@
-import {useCallback, useEffect, useRef, useState} from 'react';
+import {memo, useCallback, useEffect, useRef, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {signedDollars} from '../../core/helpers/amounts';
@@ -34,7 +34,8 @@ interface TradeLogProps {
 }
 
 /** The orders of the user's bots, or of one of them, under what they earned. */
-export function TradeStrategyLogPage({log, isFocused, isFilterOpen, onCloseFilter, fcmRecordId}: TradeLogProps) {
+export const TradeStrategyLogPage = memo(function TradeStrategyLogPage(props: TradeLogProps) {
+  const {log, isFocused, isFilterOpen, onCloseFilter, fcmRecordId} = props;
   const colours = useColours();
   const colourRule = useColourRule();
   const timeZone = useTimeZone();
@@ -106,7 +107,7 @@ export function TradeStrategyLogPage({log, isFocused, isFilterOpen, onCloseFilte
       <ConditionsPanel entry={shownEntry} isOfPrivateCopy={log.isOfPrivateCopy} onClose={() => showModal(undefined)} />
     </View>
   );
-}
+});
 
 interface SummaryProps {
   log: TradeLog;
