@@ -1,4 +1,4 @@
-/** The least that an app of this kit does to show its first prices. The bench measures the start against it. */
+/** The least that an app of this kit does to show prices, and further ones after a tap. The bench measures against it. */
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs';
 import {NavigationContainer} from '@react-navigation/native';
 import {createNativeStackNavigator} from '@react-navigation/native-stack';
@@ -9,7 +9,7 @@ import {ScrollView, Text, View} from 'react-native';
 const Stack = createNativeStackNavigator();
 const Tabs = createBottomTabNavigator();
 
-function Prices() {
+function Prices({navigation, route: {params: {first = 0} = {}}}) {
   const [pairs, setPairs] = useState([]);
   useEffect(() => {
     fetch('/api/v2/nas/auth/market/prices', {
@@ -18,13 +18,13 @@ function Prices() {
       body: JSON.stringify({exchange: 'binance', future: true}),
     })
       .then((answer) => answer.json())
-      .then(({data}) => setPairs(data.slice(0, 12)));
-  }, []);
+      .then(({data}) => setPairs(data.slice(first, first + 12)));
+  }, [first]);
   return (
     <ScrollView>
       {pairs.map(({s: name, c: price, P: change}) => (
         <View key={name} style={{flexDirection: 'row', justifyContent: 'space-between', padding: 16}}>
-          <Text>{name}</Text>
+          <Text onPress={() => navigation.push('Prices', {first: first + 12})}>{name}</Text>
           <Text>{`$${Number(price).toFixed(2)}`}</Text>
           <Text>{`${change}%`}</Text>
         </View>
@@ -45,6 +45,7 @@ registerRootComponent(() => (
   <NavigationContainer>
     <Stack.Navigator screenOptions={{headerShown: false}}>
       <Stack.Screen name="Main" component={Main} />
+      <Stack.Screen name="Prices" component={Prices} />
     </Stack.Navigator>
   </NavigationContainer>
 ));
