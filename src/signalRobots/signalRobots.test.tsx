@@ -1,5 +1,6 @@
 /** Signal robots and their global strategy in the whole app, against the local service. */
 import {act, fireEvent, screen} from '@testing-library/react-native/pure';
+import {AppState} from 'react-native';
 
 import {takeExchange} from '../apikeys/boundExchange';
 import {control, faults, fill, pass, press, startApp} from '../app/testing/phone';
@@ -178,6 +179,25 @@ test('conditions that people have changed before the first answer came are those
     enterExpr: `open(${TREND}) != ""`,
     enterParams: {[TREND]: {length: 33}},
   });
+});
+
+test('the first sum of several pairs is read before it is invested, also where people have tapped before it came', async () => {
+  intercept('ind/default', () => ({code: 10001}));
+  const asSuggested = {usdt: 100, orderCount: 2, period: '1h'};
+  await openForm({info: record(['ADAUSDT', 'XRPUSDT'], asSuggested), isBatch: true});
+  await fill(screen.getAllByLabelText('ATR Period').at(-1)!, '34');
+  let late: FakeHttp | undefined;
+  intercept('ind/default', (request) => void (late = request));
+  await press('Launch');
+  // It comes while another app is in front.
+  AppState.currentState = 'background';
+  void service!(late!);
+  await pass(1000);
+  AppState.currentState = 'active';
+  await press('Launch');
+  expect(sent('robot/create')).toEqual([]);
+  await press('Launch');
+  expect(sent('robot/create')).toHaveLength(2);
 });
 
 test('of several pairs those that the service refuses are named, and only they are launched again', async () => {

@@ -280,6 +280,8 @@ export class RobotForm extends Watched implements ManyBots {
     this.defaults = {...defaults, orderCountLimit};
     this.changed();
     if (isRenewed) return;
+    // They tell what is launched, whoever has tapped before.
+    this.opening.come();
     const batch = this.task.isBatch && !this.keepsParameters ? defaults.factorsBatch : undefined;
     if (batch) {
       this.terms.take(batch);
