@@ -247,7 +247,7 @@ export class RobotForm extends Watched implements ManyBots {
       else if (!this.defaults) showCode(code);
       if (this.keepsParameters) return;
       if (this.task.isEdit) this.renewal.run(() => void this.suggest(), PAUSE);
-      else this.suggestion.put(this.suggest, PAUSE);
+      else this.suggestion.put(this.suggest, this.isOpening ? 0 : PAUSE);
     } catch (error) {
       // Whoever has the figures before it needs no word every few minutes.
       if (isWanted() && !this.defaults) showFailure(error);
