@@ -77,6 +77,7 @@ test.each([
   );
   class Dialogs {
     static showInvalidAPIBinding = jest.fn();
+    static hideInvalidAPIBinding = jest.fn();
   }
   const Toast = {show: jest.fn()};
   fillRegistry({
@@ -93,5 +94,6 @@ test.each([
   expect(checkAPIBindingValidity).toHaveBeenCalledTimes(1);
   expect(pauseRunRobot.mock.calls).toEqual(asked.map((ids) => [ids, 0]));
   expect(Dialogs.showInvalidAPIBinding).toHaveBeenCalledTimes(isInvalid ? 1 : 0);
+  expect(Dialogs.hideInvalidAPIBinding).toHaveBeenCalledTimes(isInvalid ? 0 : 1);
   expect(Toast.show.mock.calls).toEqual(owing ? [['Pay first']] : []);
 });

@@ -188,6 +188,7 @@ export class UtilsManager {
     } catch {
       return false;
     }
+    NIM_ERRORHANDLEMANAGER.constructor.hideInvalidAPIBinding();
     // By now people may have paused some themselves.
     await runAgain(resting().map(({id}) => id));
     return true;

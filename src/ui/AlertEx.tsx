@@ -78,21 +78,24 @@ export class AlertEx {
   ): Promise<AlertResult | undefined> {
     Keyboard.dismiss();
     let tip: OverlayHandle | undefined;
-    const dismiss = () => {
+    const end = () => {
       stopWatching();
       removeBackAnswer();
+      if (AlertEx.tip?.dismiss === dismiss) AlertEx.tip = undefined;
+    };
+    const dismiss = () => {
+      end();
       tip?.remove();
     };
     // Asked for again, a text takes the place of its older self.
-    if (AlertEx.tip?.message === message) AlertEx.tip.dismiss();
+    AlertEx.hideTip(message);
     AlertEx.tip = {message, dismiss};
     // It may name the account's money, or ask whether to pay.
     const stopWatching = onAccountChange(dismiss);
     const result = launchPopup<AlertResult>(
       (close) => {
         const finish = (button: AlertResult) => () => {
-          stopWatching();
-          removeBackAnswer();
+          end();
           close(button);
         };
         return (
@@ -118,6 +121,11 @@ export class AlertEx {
     );
     registerBackAnswer(dismiss);
     return result;
+  }
+
+  /** Takes the help text away, if it was opened last and is still there. */
+  static hideTip(message: string | ReactElement) {
+    if (AlertEx.tip?.message === message) AlertEx.tip.dismiss();
   }
 
   /** The download of the whole app. Never settles. */

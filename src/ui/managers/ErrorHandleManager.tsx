@@ -255,6 +255,11 @@ export class ErrorHandleManager extends EventProtocol {
     if (answer === ALERT_BTN_TYPE.OK) void ErrorHandleManager.go_api_binding();
   }
 
+  /** The key trades again: nobody should bind another one. */
+  static hideInvalidAPIBinding(): void {
+    AlertEx.hideTip(LANAGER_STR('trade_stop_history_kind_help_103'));
+  }
+
   /** Opens the key page of the bound exchange. */
   static go_api_binding(): Promise<void> {
     return FEATURES.openBoundKey();
