@@ -13,7 +13,7 @@ import {lazyPopup} from './overlay/lazyPopup';
 import type {OverlayHandle} from './overlay/overlayHost';
 import {FavrtTips, type Rectangle} from './panels/FavrtTips';
 import {UpdateCard} from './panels/UpdateCard';
-import {UpdateOffer, type UpdateInfo} from './panels/UpdateOffer';
+import type {UpdateInfo} from './panels/UpdateOffer';
 
 // Larger panels, loaded when first opened.
 const NoticePopupPnl = lazyPopup(async () => (await import('./notice/NoticePopupPnl')).NoticePopupPnl);
@@ -21,6 +21,7 @@ const FeedBackCarousePnl = lazyPopup(async () => (await import('./notice/FeedBac
 const ExchangeFreeSetPnl = lazyPopup(async () => (await import('./panels/ExchangeFreeSetPnl')).ExchangeFreeSetPnl);
 const SafeAuthPnl = lazyPopup(async () => (await import('./panels/SafeAuthPnl')).SafeAuthPnl);
 const ShareCarouselPnl = lazyPopup(async () => (await import('./share/ShareCarouselPnl')).ShareCarouselPnl);
+const UpdateOffer = lazyPopup(async () => (await import('./panels/UpdateOffer')).UpdateOffer);
 
 /** Such a popup stays through a change of account; all others go. */
 const FOR_ANYBODY = {isPersonal: false};
@@ -169,7 +170,10 @@ export class AlertEx {
 
   /** The offer of a newer version. Resolves when the offer is off the screen, however it was closed. */
   static ShowAlertUpdatePnl(info: UpdateInfo): Promise<void> {
-    return AlertEx.launch((close) => <UpdateOffer info={info} onPress={() => close()} />, FOR_ANYBODY);
+    return AlertEx.launch(
+      (close) => <UpdateOffer info={info} onPress={() => close()} onNotLoaded={close} />,
+      FOR_ANYBODY,
+    );
   }
 
   /** The bubble over a pressed price row that offers to add or remove the favourite. */
