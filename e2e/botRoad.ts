@@ -122,6 +122,7 @@ export function botRoad(phone: Phone) {
     /** Stops the bot, and opens what is left of it. `confirm` is the button that agrees. */
     async stop(confirm: string | RegExp = /^(Stop|Ok)$/) {
       await press('Stop');
+      await phone.read();
       await phone.page.getByRole('dialog').getByRole('button', {name: confirm, exact: true}).click();
       await see('Stop completed');
       await press('History');

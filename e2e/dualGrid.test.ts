@@ -83,7 +83,7 @@ test('a copied martingale shows its orders and hides its leader’s parameters, 
   await see('Amount($)');
   expect(await page.getByText('Non public').count()).toBe(11);
   await press('Stop');
-  await page.getByRole('dialog').getByRole('button', {name: 'Stop', exact: true}).click();
+  await press('Stop');
   await tab(/^Robot/).waitFor();
   await page.getByRole('link', {name: /DCA.*BNB/}).waitFor({state: 'detached'});
 });

@@ -14,6 +14,11 @@ export async function fingerOn(page: Page) {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: Point[]) =>
     session.send('Input.dispatchTouchEvent', {type, touchPoints: points.map(([x, y]) => ({x, y}))});
   return {
+    /** A short tap that waits for nothing, as people's do: a slow page hears of it later. */
+    tap(point: Point) {
+      void touch('touchStart', point);
+      void setTimeout(60).then(() => touch('touchEnd'));
+    },
     async drag([fromX, fromY]: Point, [toX, toY]: Point) {
       await touch('touchStart', [fromX, fromY]);
       for (let step = 1; step <= STEPS; step++) {

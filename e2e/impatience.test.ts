@@ -1,5 +1,8 @@
+import {setTimeout} from 'node:timers/promises';
+
 import type {Locator} from 'playwright-core';
 
+import {fingerOn} from './finger';
 import {testPhone} from './phone';
 
 const phone = testPhone();
@@ -54,6 +57,31 @@ test('a double tap on the coins’ "Launch" opens the form, and doesn’t press 
   await tab('Home').click();
   await button('Referral').waitFor();
   expect(await button('3.Start Robot').count()).toBe(0);
+});
+
+test('on a slow phone, a second tap launches nothing that nobody has read', async () => {
+  const page = await phone.openSignedIn('idle@korvane.test');
+  await tab('Trades').click();
+  await press('Spot AI DCA');
+  await page.getByText('7 cryptos selected').waitFor();
+  await phone.read();
+  const {x, y, width, height} = (await button('Launch').boundingBox())!;
+  const [finger, session] = await Promise.all([fingerOn(page), page.context().newCDPSession(page)]);
+  await session.send('Emulation.setCPUThrottlingRate', {rate: 6});
+  // The form opens with all its figures, and its "Launch" lies beneath the panel's. Whoever sees no change taps on.
+  let isOpen = false;
+  const opening = page.getByText('Max Orders').waitFor();
+  void opening.then(() => (isOpen = true));
+  for (let taps = 0; !isOpen; taps++) {
+    finger.tap([x + width * (taps % 2 ? 0.75 : 0.5), y + height / 2]);
+    await setTimeout(250);
+  }
+  await opening;
+  await session.send('Emulation.setCPUThrottlingRate', {rate: 1});
+  await phone.loaded();
+  expect(await phone.requests('v1/createRobotBatch')).toEqual([]);
+  await press('Launch');
+  await page.getByText('Launch completed').waitFor();
 });
 
 test('a session that ends beneath a question takes the question away, and says why', async () => {

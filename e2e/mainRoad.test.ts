@@ -36,7 +36,7 @@ test('a newcomer signs in, binds a key, launches the first bot, watches it trade
   await page.getByText('BTC', {exact: true}).filter({visible: true}).first().click();
   await page.getByText('Realized PNL', {exact: true}).last().locator('..').getByText(/^\+\$/).waitFor();
   await phone.press('Stop');
-  await page.getByRole('dialog').getByRole('button', {name: 'Stop', exact: true}).click();
+  await phone.press('Stop');
   await page.getByText('Stop completed').waitFor();
   expect((await phone.requests('v2/t/a/robot/withdraw/stop')).map(({body}) => Object.keys(body))).toEqual([['ids']]);
 });

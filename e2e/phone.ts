@@ -10,8 +10,11 @@ const LEAVES_MACHINE = /^https?:\/\/(?!((\w+\.)?localhost|127\.0\.0\.1)[:/])/;
 
 const DEMO = 'demo@korvane.test';
 
-/** How long people look at new figures before they tap. */
-const READING_TIME = 650;
+/** How long people look at what is new before they agree to it. A sheet has to slide in first. */
+const READING_TIME = 950;
+
+/** Buttons that move money, or do so in some places. */
+const AGREES = /^(Launch|Update|Stop|Close|Confirm|Ok|Pay|Holding Coins|Convert to USDT)$/;
 
 export interface VisitOptions extends BrowserContextOptions {
   /** Lets notices and mails pop up. They come in their own time, so they are held back unless a test is about them. */
@@ -124,8 +127,11 @@ export class Phone {
   /** The newest button of this name: popups lie above screens, and screens above the tabs. */
   button = (name: string | RegExp) => this.page.getByRole('button', {name, exact: true}).last();
   press = async (name: string | RegExp) => {
-    // A form sends only what could be read since the last list or sheet has gone.
-    if (/^(Launch|Update)$/.test(String(name))) await this.read();
+    // The app sends only what could be read since the last screen, list or sheet has come or gone.
+    if (AGREES.test(String(name))) {
+      await this.button(name).waitFor();
+      await this.read();
+    }
     await this.button(name).click();
   };
   tab = (name: string | RegExp) => this.page.getByRole('tab', {name, exact: true}).last();

@@ -1,10 +1,11 @@
 import {useState, type ReactNode} from 'react';
-import {Animated, I18nManager, PanResponder, Pressable, StyleSheet, View} from 'react-native';
+import {Animated, I18nManager, PanResponder, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
 import {dragArea, dropNextClick, isUsingTabKey} from '../ui/browserInput';
 import {getImgByName} from '../ui/images/getImgByName';
 import {Picture} from '../ui/images/Picture';
+import {Pressable} from '../ui/kit/Pressable';
 import {Touchable} from '../ui/kit/Touchable';
 import {glide} from '../ui/overlay/motion';
 import {useColours} from '../ui/theme/useColours';

@@ -1,4 +1,5 @@
 import {Component, type ReactNode} from 'react';
+import {StyleSheet, View} from 'react-native';
 
 import {renewExchange} from '../apikeys/boundExchange';
 import {unattended} from '../core/helpers/unattended';
@@ -19,7 +20,7 @@ import {AppStatusBar} from '../platform/statusBar';
 import {ErrorHandleManager} from '../ui/managers/ErrorHandleManager';
 import {addBackListener, pressBack} from '../ui/overlay/backButton';
 import {BeneathOverlays, OverlayHost} from '../ui/overlay/overlayHost';
-import {TapShield} from '../ui/overlay/tapShield';
+import {notesTouches} from '../ui/taps';
 import {ManualDarkLightProvider} from '../ui/theme/ThemeProvider';
 import {checkUpdate} from './configRecheck';
 import {ErrorBoundary} from './ErrorBoundary';
@@ -111,14 +112,14 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
     return (
       <ManualDarkLightProvider theme={currentTheme}>
         <AppStatusBar light={currentTheme === 'dark'} />
-        <TapShield>
+        <View {...notesTouches} style={styles.fill}>
           <BeneathOverlays>
             <ErrorBoundary>
               <RootNavigator />
             </ErrorBoundary>
           </BeneathOverlays>
           <OverlayHost />
-        </TapShield>
+        </View>
       </ManualDarkLightProvider>
     );
   }
@@ -126,3 +127,5 @@ class AppComponent extends Component<{currentTheme: ThemeName}> {
 
 /** A hook, as `connect` takes Jest for a server and then passes no change of the store on to the screens. */
 export const App = () => <AppComponent currentTheme={useAppSelector(getCurrentTheme)} />;
+
+const styles = StyleSheet.create({fill: {flex: 1}});

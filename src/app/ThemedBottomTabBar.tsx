@@ -1,6 +1,6 @@
 import type {BottomTabBarProps} from '@react-navigation/bottom-tabs';
 import {useEffect} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {Pressable, StyleSheet, View} from 'react-native';
 
 import {NIM_COMMONMANAGER} from '../core/registry';
 import type {TabRoute} from '../core/routeParams';
@@ -8,7 +8,6 @@ import {LANAGER_STR} from '../i18n/lookup';
 import {useSafeAreaInsets} from '../platform/safeArea';
 import {dimsAtOnce} from '../ui/browserInput';
 import {IconSvgImg} from '../ui/images/IconImg';
-import {Touchable} from '../ui/kit/Touchable';
 import {Text} from '../ui/Text';
 import {useColours} from '../ui/theme/useColours';
 import {tabOf} from './routes';
@@ -43,14 +42,15 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
           if (!focused && !event.defaultPrevented) navigation.navigate(route.name, route.params);
         };
         return (
-          <Touchable
+          // Not the app's own: it stays while the screens above change, so that a finger always means it.
+          <Pressable
             key={route.key}
             {...dimsAtOnce}
             role="tab"
             aria-selected={focused}
             aria-label={label}
             onPress={press}
-            style={styles.tab}>
+            style={({pressed}) => [styles.tab, pressed && styles.pressed]}>
             <IconSvgImg name={tab.icon} focused={focused} size={26} />
             <Text
               allowFontScaling={false}
@@ -58,7 +58,7 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
               style={[styles.label, {color: focused ? colours.primary : colours.inactiveTintColor}]}>
               {label}
             </Text>
-          </Touchable>
+          </Pressable>
         );
       })}
     </View>
@@ -68,5 +68,6 @@ export function ThemedBottomTabBar({state, navigation}: BottomTabBarProps) {
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth / 2},
   tab: {flex: 1, alignItems: 'center', justifyContent: 'center', gap: 2, paddingHorizontal: 2},
+  pressed: {opacity: 0.6},
   label: {fontSize: 10},
 });

@@ -5,6 +5,7 @@ import {
   Suspense,
   useCallback,
   useEffect,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
@@ -23,7 +24,7 @@ import type {HeaderOptions, ScreenNavigation, ScreenProps} from '../ui/navigatio
 import {LateSpinner} from '../ui/kit/LateSpinner';
 import {LazyComponent, useLazyComponent} from '../ui/lazyComponent';
 import {LoadFailure} from '../ui/lists/LoadFailure';
-import {shieldLastTap} from '../ui/overlay/tapShield';
+import {newInSight} from '../ui/taps';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
 import {useWatched, Watched} from '../ui/Watched';
@@ -181,9 +182,11 @@ function FocusReporter({
   restoreFocus: () => void;
   children: ReactNode;
 }) {
+  // The focus is told later, and a tap can come in between.
+  useLayoutEffect(newInSight, []);
   useFocusEffect(
     useCallback(() => {
-      shieldLastTap();
+      newInSight();
       events.setFocused(true);
       restoreFocus();
       return () => events.setFocused(false);

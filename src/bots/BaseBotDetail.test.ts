@@ -14,6 +14,7 @@ import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {AlertEx} from '../ui/AlertEx';
 import type {AlertResult} from '../ui/overlay/alertButtons';
 import {isDialogOpen, showOverlay} from '../ui/overlay/overlayHost';
+import {read} from '../ui/tapTesting';
 import {catchToasts} from '../ui/toastTesting';
 import {BaseBotDetail} from './BaseBotDetail';
 import {showHedgePanel} from './hedge';
@@ -90,13 +91,6 @@ async function openListed(fields: object, strategy: object = {}): Promise<BaseBo
 }
 afterEach(() => opened.splice(0).forEach((detail) => detail.close()));
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
-
-/** Lets people read what the screen shows. */
-async function read(): Promise<void> {
-  await settle();
-  const time = performance.now() + 600;
-  jest.spyOn(performance, 'now').mockReturnValue(time);
-}
 
 test('pausing changes the record that the list shows, and the button then resumes', async () => {
   const detail = open({state: 0, hint: 1});

@@ -17,6 +17,7 @@ import type {VOStrategy} from '../model/VOStrategy';
 import {failureText} from '../net/NetFailure';
 import {resultOfWrite, tellFailure, type RespWrite} from '../net/writes';
 import {isDialogOpen} from '../ui/overlay/overlayHost';
+import {newUnderFinger} from '../ui/taps';
 import {Toast} from '../ui/Toast';
 import {closePositions, pauseBots, resumeBots, stopBots} from './botActions';
 import {ShownBot} from './detail/ShownBot';
@@ -105,6 +106,8 @@ export class BaseBotDetail extends ShownBot {
     const {isPaused} = this;
     change();
     this.unread.note(isPaused, this.isPaused);
+    // The second half of a double tap isn't worth a word.
+    if (isPaused !== this.isPaused) newUnderFinger();
     this.changed();
   }
 
@@ -165,8 +168,12 @@ export class BaseBotDetail extends ShownBot {
   readonly __pauseRun = async (): Promise<void> => {
     if (!this.canAct) return;
     this.unread.tapped();
-    // Who taps as the button changes wants what has just come about.
-    if (this.unread.keys(this.isPaused).length > 0) return;
+    // Who taps as the button changes may want what has just come about.
+    if (this.unread.keys(this.isPaused).length > 0) {
+      const label = this.isPaused ? 'trade_strategy_coninue' : 'trade_strategy_pause';
+      Toast.show(LANAGER_STR('common_just_shown', LANAGER_STR(label)));
+      return;
+    }
     const action = this.isPaused ? 'resume' : 'pause';
     await (this.isFollowPause() ? this.payCommission(action) : this.pauseOrResume(action));
   };
@@ -292,6 +299,7 @@ export class BaseBotDetail extends ShownBot {
       message: LANAGER_STR(texts.message, this.symbolName),
       confirmText: LANAGER_STR(texts.confirm),
       cancelText: LANAGER_STR('common_cancel'),
+      movesMoney: true,
     });
     if ((await forThisAccount(question)) === ALERT_BTN_TYPE.OK) await this.sell(action, texts.done);
   }

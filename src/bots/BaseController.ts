@@ -11,7 +11,8 @@ import type {VORobots} from '../model/VORobots';
 import type {VOStrategy} from '../model/VOStrategy';
 import {WebInterfaceManager} from '../net/WebInterfaceManager';
 import {RespWrite} from '../net/writes';
-import {shieldLastTap} from '../ui/overlay/tapShield';
+import {hasBeenRead} from '../ui/hasBeenRead';
+import {newUnderFinger} from '../ui/taps';
 import {Toast} from '../ui/Toast';
 import {AccountBalance} from './AccountBalance';
 import {numberOf} from './Answer';
@@ -181,7 +182,7 @@ export abstract class BaseController extends SuggestedForm {
     if (this.confirmLoading || !this.isShown || NIM_COMMONMANAGER.account_not_set_yet(true)) return;
     this.unread.tapped();
     this.opening.tapped();
-    if (this.hasOnlyOpened()) return;
+    if (!hasBeenRead(LANAGER_STR(this.confirmText)) || this.hasOnlyOpened()) return;
     await this.onceSound(this.purpose, async () => {
       const changes = this.isEdit ? await this.botChanges() : [];
       if (!changes) return;
@@ -287,7 +288,7 @@ export abstract class BaseController extends SuggestedForm {
     this.followed = keys;
     this.changed();
     Toast.show(LANAGER_STR(text, LANAGER_STR(this.confirmText)));
-    shieldLastTap();
+    newUnderFinger();
     return true;
   }
 
@@ -295,7 +296,7 @@ export abstract class BaseController extends SuggestedForm {
   private hasOnlyOpened(): boolean {
     if (!this.opening.areUnread) return false;
     this.tell(LANAGER_STR('trade_bot_parameters_missing', this.coins.join('/')));
-    shieldLastTap();
+    newUnderFinger();
     return true;
   }
 

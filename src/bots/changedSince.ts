@@ -56,6 +56,7 @@ export async function changedSince(
   const question = Alert.alert({
     message: LANAGER_STR('trade_bot_changed_since'),
     confirmText: LANAGER_STR('trade_bot_save_params'),
+    movesMoney: true,
   });
   if ((await forThisAccount(question)) !== ALERT_BTN_TYPE.OK || mask.isClosed) return undefined;
   opened.strategy = newest.cloneTo();

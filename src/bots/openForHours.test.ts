@@ -5,6 +5,7 @@ import {Alert, ALERT_BTN_TYPE} from '../ui/Alert';
 import {StrategyManager} from '../model/StrategyManager';
 import {VOStrategy} from '../model/VOStrategy';
 import {NetManager} from '../net/NetManager';
+import {read} from '../ui/tapTesting';
 import {Toast} from '../ui/Toast';
 import {FAMILIES, fieldOf, open, running} from './testing/families';
 import type {TradeConvergenceDCAController} from './convergence/TradeConvergenceDCAController';
@@ -175,6 +176,7 @@ test('a running basket takes the money that has come since it was opened', async
   form.total.commit('600');
   await form.__confirmBtn();
   expect([desk.toasts.length, desk.sent]).toEqual([1, []]);
+  await read();
   desk.replies[ASSETS] = money(200);
   await form.__confirmBtn();
   expect(desk.toasts[1]).toBe('trade_bot_edit_succ');

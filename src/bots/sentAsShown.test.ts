@@ -1,4 +1,5 @@
 /** A tap right after an edit, on the forms of all families, with the local service's suggestions. */
+import {read} from '../ui/tapTesting';
 import {FAMILIES, fieldOf, open, running, type Form} from './testing/families';
 import type {TradeGridController} from './grid/TradeGridController';
 import type {NumberField} from './NumberField';
@@ -80,9 +81,10 @@ describe.each(Object.entries(FAMILIES))('%s', (_name, family) => {
 
   test('is still loading until its first figures could be read', async () => {
     const {desk, tap} = await open(family);
-    const now = jest.spyOn(performance, 'now').mockReturnValue(300);
+    // Only 300 ms after they came.
+    jest.spyOn(performance, 'now').mockReturnValue(performance.now() - desk.readingTime + 300);
     expect([await tap(), desk.toasts]).toEqual([[], [expect.stringMatching(/^trade_bot_parameters_missing /)]]);
-    now.mockReturnValue(700);
+    await read(400);
     expect(await tap()).toHaveLength(1);
   });
 
@@ -172,7 +174,7 @@ test.each(['an AI grid', 'a spot martingale'] as const)(
     (form as unknown as TradeGridController).__actionClick(2);
     await answer();
     expect([await tap(), desk.toasts]).toEqual([[], ['trade_bot_parameters_followed trade_bot_start']]);
-    jest.spyOn(performance, 'now').mockReturnValue(2000);
+    await read();
     expect(await tap()).toHaveLength(1);
   },
 );

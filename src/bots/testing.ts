@@ -14,6 +14,7 @@ import * as feeRequests from '../net/feeRequests';
 import {NetManager} from '../net/NetManager';
 import {ReqAction} from '../net/ReqAction';
 import {ServerInterfaceManager} from '../net/ServerInterfaceManager';
+import {read} from '../ui/tapTesting';
 import {catchDialogs, catchToasts} from '../ui/toastTesting';
 import type {FormNavigation} from './BaseController';
 import {DualGridModelState} from './dualGrid/DualGridModelState';
@@ -56,10 +57,10 @@ export function openForm<C extends {initzation(): void}>(
   params: Record<string, unknown> = {},
 ): {form: C; desk: FormDesk} {
   const open: ((answer: StrategyConfig | undefined) => void)[] = [];
-  let time = 0;
   /** The money that the last answer told. Nothing has happened to it since, unless `replies` says so. */
   let free: StrategyConfig['systemParam']['asset'] | undefined;
-  jest.spyOn(performance, 'now').mockImplementation(() => time);
+  // Time passes only as somebody reads, however slow the machine is.
+  jest.spyOn(performance, 'now').mockReturnValue(performance.now());
   const desk: FormDesk = {
     toasts: [],
     asked: [],
@@ -75,10 +76,7 @@ export function openForm<C extends {initzation(): void}>(
       const given = values && suggestion(values, rest);
       free = given?.systemParam?.asset ?? free;
       open.shift()!(given);
-      await wait();
-      // Only now it counts as drawn.
-      await wait();
-      time += desk.readingTime;
+      await read(desk.readingTime);
     },
     async answering(work, rest) {
       await wait();

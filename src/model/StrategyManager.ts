@@ -147,4 +147,5 @@ const confirmTip = (message: TextKey) =>
     message: LANAGER_STR(message),
     confirmText: LANAGER_STR('common_continue'),
     cancelText: LANAGER_STR('common_abort'),
+    movesMoney: true,
   });

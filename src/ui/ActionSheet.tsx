@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react';
 import type {ColorValue, StyleProp, ViewStyle} from 'react-native';
 
+import {hasBeenRead} from './hasBeenRead';
 import {ActionSheetView} from './overlay/ActionSheetView';
 import {showOverlay, type OverlayHandle} from './overlay/overlayHost';
 
@@ -23,6 +24,8 @@ export interface ActionSheetConfig {
   cancelButtonIndex?: number;
   title?: string;
   message?: string;
+  /** Its rows move money, and wait until they could be read. */
+  movesMoney?: boolean;
   /** The row shown as selected. */
   selectButtonIndex?: number;
   /** Lets several rows be selected; the sheet then stays open at a tap. */
@@ -63,6 +66,8 @@ export const ActionSheet = {
     if (open) return;
     const close: CloseSheet = (result, selection) => {
       if (open !== sheet) return;
+      const chosen = typeof result === 'number' && result !== config.cancelButtonIndex && config.options[result];
+      if (config.movesMoney && chosen && !hasBeenRead(chosen, {isQuestion: true})) return;
       open = undefined;
       sheet.update(<ActionSheetView config={config} callback={close} closing onClosed={sheet.remove} />);
       // Later, so that the callback may open the next sheet or picker.

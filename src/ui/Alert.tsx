@@ -2,6 +2,7 @@ import type {ReactElement} from 'react';
 import {Keyboard, type ColorValue} from 'react-native';
 
 import {LANAGER_STR} from '../i18n/lookup';
+import {hasBeenRead} from './hasBeenRead';
 import {AlertBox} from './overlay/AlertBox';
 import {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
 import {registerBackAnswer, removeBackAnswer} from './overlay/backAnswer';
@@ -28,6 +29,8 @@ export interface AlertOptions {
   docUrl?: string;
   goToGuideCallback?: () => void;
   isAndroidBack?: boolean;
+  /** The confirming button moves money, and waits until the question could be read. */
+  movesMoney?: boolean;
   /** It tells what is the account's own, such as its money. Like a question, it goes when the account changes. */
   isPersonal?: boolean;
 }
@@ -40,6 +43,7 @@ export class Alert {
   /** Resolves with the first button pressed. Stays pending when the message link or `hideAlert` closes the dialog. */
   static alert(options: AlertOptions = {}): Promise<AlertResult> {
     const {autoClose = true, isAndroidBack = true, isLeftConfirmText = false, callback} = options;
+    const confirmText = options.confirmText || LANAGER_STR('common_ok');
     Keyboard.dismiss();
     return new Promise((resolve) => {
       let closed = false;
@@ -50,6 +54,7 @@ export class Alert {
       };
       const finish = (result: AlertResult) => {
         if (closed) return;
+        if (options.movesMoney && result === ALERT_BTN_TYPE.OK && !hasBeenRead(confirmText, {isQuestion: true})) return;
         if (autoClose) close();
         if (isAndroidBack) removeBackAnswer();
         callback?.(result);
@@ -66,7 +71,7 @@ export class Alert {
           message={options.message}
           cancelText={options.cancelShown === false ? undefined : options.cancelText || LANAGER_STR('common_cancel')}
           cancelColor={options.cancelColor}
-          confirmText={options.confirmText || LANAGER_STR('common_ok')}
+          confirmText={confirmText}
           confirmColor={options.confirmColor}
           onCancel={() => finish(left)}
           onConfirm={() => finish(right)}

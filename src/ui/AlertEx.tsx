@@ -4,6 +4,7 @@ import {Keyboard, type ImageURISource} from 'react-native';
 import {onAccountChange} from '../core/accountGuard';
 import {LANAGER_STR} from '../i18n/lookup';
 import {copyText} from './copyText';
+import {hasBeenRead} from './hasBeenRead';
 import {ALERT_BTN_TYPE, type AlertResult} from './overlay/alertButtons';
 import {answerBackPress, registerBackAnswer, removeBackAnswer} from './overlay/backAnswer';
 import {FeaturePanel} from './overlay/featurePanels';
@@ -68,7 +69,7 @@ export class AlertEx {
 
   /**
    * A help text, with a second button when `showCancel` is set. The back button, and a tap on the text, which
-   * copies it, close the tip and leave the promise pending.
+   * copies it, close the tip and leave the promise pending. Where it `movesMoney`, the tip waits until it could be read.
    */
   static ShowHelpTips(
     message: string | ReactElement,
@@ -76,6 +77,7 @@ export class AlertEx {
     confirmLabel?: string,
     showCancel = false,
     cancelLabel?: string,
+    movesMoney = false,
   ): Promise<AlertResult | undefined> {
     Keyboard.dismiss();
     let tip: OverlayHandle | undefined;
@@ -96,6 +98,8 @@ export class AlertEx {
     const result = launchPopup<AlertResult>(
       (close) => {
         const finish = (button: AlertResult) => () => {
+          if (movesMoney && button === ALERT_BTN_TYPE.OK && !hasBeenRead(confirmLabel ?? '', {isQuestion: true}))
+            return;
           end();
           close(button);
         };

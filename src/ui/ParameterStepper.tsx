@@ -1,11 +1,12 @@
 import {memo, useEffect, useImperativeHandle, useRef, useState, type ReactNode, type Ref, type RefObject} from 'react';
-import {Pressable, StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle} from 'react-native';
+import {StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle} from 'react-native';
 
 import {holdsInput} from './browserInput';
 import {getImgByName} from './images/getImgByName';
 import {Picture} from './images/Picture';
 import {CountField, type CountFieldProps} from './kit/CountField';
 import {HandlerOnceTap} from './kit/HandlerOnceTap';
+import {Pressable} from './kit/Pressable';
 import {plainText, stepOf} from './kit/stepRules';
 import {Touchable} from './kit/Touchable';
 import {useStepper, type Stepper, type StepperValue} from './kit/useStepper';

@@ -2,7 +2,7 @@ import {act, fireEvent, screen} from '@testing-library/react-native';
 import {View} from 'react-native';
 
 import {addBackListener} from './overlay/backButton';
-import {TapShield} from './overlay/tapShield';
+import {notesTouches} from './taps';
 import {pass, renderOverlays, renderScreen, watch} from './testing';
 import {Toast, ToastTip} from './Toast';
 
@@ -58,13 +58,13 @@ test('closing the mask gives "CANCEL", and no time-out follows', async () => {
 });
 
 test('a refusal goes with the outcome of the next try, but not at once', async () => {
-  const tap = () => fireEvent(screen.getByTestId('below'), 'touchStart', {nativeEvent: {pageX: 5, pageY: 5}});
+  const tap = () => fireEvent(screen.getByTestId('below'), 'touchStart', {nativeEvent: {timestamp: performance.now()}});
   const answer = () => act(() => void Toast.showLoading('loading'));
   screen.unmount();
   renderScreen(
-    <TapShield>
+    <View {...notesTouches}>
       <View testID="below" />
-    </TapShield>,
+    </View>,
   );
   act(() => Toast.show('refused'));
   tap();

@@ -30,7 +30,7 @@ class Passing {
   /** Takes the place of what this one showed before. Without a duration it stays until `hide`. */
   show(element: ReactElement, duration?: number, onEnd: () => void = () => this.hide()) {
     this.hide();
-    this.overlay = showOverlay(element, {onTop: this.onTop});
+    this.overlay = showOverlay(element, {onTop: this.onTop, isMask: !this.onTop});
     if (duration) this.timer = setTimeout(onEnd, duration);
   }
 

@@ -1,5 +1,4 @@
-/** How long a figure must have stood on the screen before a tap can mean it, in milliseconds. */
-const READING_TIME = 600;
+import {pressBegan, READING_TIME, whenDrawn} from './taps';
 
 interface Change<Shown, Key> {
   before: Shown;
@@ -29,8 +28,7 @@ export class Unread<Shown, Key> {
     const keys = this.differences(before, after);
     if (keys.length === 0) return;
     this.changes.push({before, keys: new Map(keys.map((key) => [key, Infinity]))});
-    // A slow phone draws for longer than a tap takes. The next task runs after that.
-    setTimeout(this.look);
+    whenDrawn(this.look);
   }
 
   /** What a person sets himself, he has read. */
@@ -52,16 +50,18 @@ export class Unread<Shown, Key> {
   /** A screen, a popup or a mask has come to cover the form, or has gone. */
   readonly setCovered = (isCovered: boolean): void => {
     this.isCovered = isCovered;
-    this.look();
+    if (isCovered) this.look();
+    else whenDrawn(this.look);
   };
 
-  /** Call it first of all when a tap has ended: what has been there long enough counts as read. */
+  /** Call it first of all when a tap has ended: what had been there long enough as the finger came down counts as read. */
   tapped(): void {
     // Whoever can tap the form sees it.
-    this.setCovered(false);
-    const now = performance.now();
+    this.isCovered = false;
+    this.look();
+    const began = pressBegan();
     for (const {keys} of this.changes) {
-      for (const [key, readAt] of keys) if (readAt <= now) keys.delete(key);
+      for (const [key, readAt] of keys) if (readAt <= began) keys.delete(key);
     }
     this.changes = this.changes.filter(({keys}) => keys.size > 0);
   }

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react';
-import {Animated, Pressable, ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {Animated, ScrollView, StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {SetManager} from '../../core/SetManager';
 import {LANAGER_STR} from '../../i18n/lookup';
@@ -9,6 +9,7 @@ import {HtmlView} from '../../ui/html/HtmlView';
 import {ActivityIndicator} from '../../ui/kit/ActivityIndicator';
 import {Checkbox} from '../../ui/kit/Checkbox';
 import {KitButton} from '../../ui/kit/KitButton';
+import {Pressable} from '../../ui/kit/Pressable';
 import {Rule} from '../../ui/kit/Rule';
 import {useRequiredTick} from '../../ui/kit/useRequiredTick';
 import {launchPopup} from '../../ui/overlay/launchPopup';

@@ -10,7 +10,7 @@ import {NetManager} from '../../net/NetManager';
 import {showCode} from '../../net/standardCourse';
 import {ErrorHandleManager} from '../../ui/managers/ErrorHandleManager';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
-import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {newUnderFinger} from '../../ui/taps';
 import type {UserReply} from '../requests';
 import {offerToSavePassword} from '../passwords/saveHistoryUser';
 
@@ -37,7 +37,7 @@ export const entryOptions = (navigation: ScreenNavigation): EnterOptions => ({
 /** What follows every accepted sign-in and sign-up. */
 export function completeSignIn(reply: UserReply, {options, message, password, isSwitch}: Completion = {}): void {
   // The form is still in sight for a moment. A second tap on its button would send the used code again.
-  shieldLastTap();
+  newUnderFinger();
   const isAnother = NIM_APPMODEL.AuthState.userInfo.id !== reply.id;
   // Someone who adds an account is still signed in with another.
   const leavesAnother = NIM_APPMODEL.isLogin && isAnother;

@@ -5,6 +5,7 @@ import type {Strategy} from '../../../sandbox/world/strategy';
 import {ExStorage} from '../../core/ExStorage';
 import {StrategyID} from '../../core/tables/enums';
 import {catalogueEntry, getInitDefaultStrategyInfo} from '../../market/botLauncher';
+import {read} from '../../ui/tapTesting';
 import type {BaseController, FormNavigation} from '../BaseController';
 import {TradeDualGridController} from '../dualGrid/TradeDualGridController';
 import {TradeGridController} from '../grid/TradeGridController';
@@ -29,7 +30,7 @@ async function open(Form: FormClass, kind: number, id: number, {symbols = COINS,
   const {form, desk} = openForm(Form, record, {isBatch: true});
   desk.replies['v1/assets'] = {code: 0, usdt: free, available: free};
   form.balance.load();
-  await settled();
+  await read();
   return {form, desk};
 }
 
@@ -84,11 +85,8 @@ describe.each(FUTURES)('Futures %s', (_name, Form, kind, id) => {
     await form.__confirmBtn();
     desk.tickers = tickers;
     await form.__confirmBtn();
-    // Only now it counts as drawn.
-    await settled();
-    const now = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 700);
+    await read();
     await form.__confirmBtn();
-    now.mockRestore();
     expect(desk.toasts).toEqual([
       'trade_batch_prices_missing DOGE',
       expect.stringMatching(/^trade_bot_parameters_missing /),

@@ -56,7 +56,7 @@ function ParameterRow({row, widths}: {row: Cell[]; widths: readonly `${number}%`
     // In a browser, those of a covered page have none.
     if (height === 0) return;
     heights.current[column] = height;
-    const known = Object.values(heights.current);
+    const known = Object.values(heights.current.slice(0, row.length));
     // Mostly they are alike, and the row needn't be drawn again.
     setTallest(Math.max(...known) > Math.min(...known) ? Math.max(...known) : 0);
   };

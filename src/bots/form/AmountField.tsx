@@ -1,7 +1,8 @@
-import {Pressable, StyleSheet} from 'react-native';
+import {StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
+import {Pressable} from '../../ui/kit/Pressable';
 import {Toast} from '../../ui/Toast';
 import {useWatched} from '../../ui/Watched';
 import type {Watched} from '../../ui/Watched';

@@ -3,6 +3,7 @@ import {showTextKeys} from '../../i18n/testing';
 import {BotModelState} from '../../model/BotModelState';
 import {VORobots} from '../../model/VORobots';
 import {NetManager} from '../../net/NetManager';
+import {read} from '../../ui/tapTesting';
 import {catchDialogs, catchToasts} from '../../ui/toastTesting';
 import {runningBots} from '../runningBots';
 import {PositionWeight} from './PositionWeight';
@@ -60,7 +61,7 @@ function list(strategy: object, fields: Partial<VORobots> = {}): VORobots {
 async function open(strategy: object, fields?: Partial<VORobots>) {
   const weight = new PositionWeight(list(strategy, fields));
   weight.open();
-  await settle();
+  await read();
   return weight;
 }
 const SPOT = {kind: 51};
@@ -172,33 +173,28 @@ test('answers that come late change the limits, but no quantity that a person ha
 });
 
 test('a quantity that an answer has put there just before the tap waits for another one', async () => {
-  const clock = jest.spyOn(performance, 'now').mockReturnValue(1000);
   let answer = (_reply: object) => {};
   replies[DEFAULTS] = () => new Promise((resolve) => (answer = resolve));
   const weight = await open(SIGNAL, HELD);
   answer({code: 0, defaults: {min: 3}});
   await settle();
   expect([weight.weightValue, await weight.confirm(), changes()]).toEqual(['3', undefined, []]);
-  await settle();
-  clock.mockReturnValue(1600);
+  await read();
   await weight.confirm();
-  clock.mockRestore();
   expect(changes()).toEqual([{id: 7, volume: 3}]);
 });
 
 test('a side that turns under the open panel is traded on once it could be read, and no sooner', async () => {
-  const clock = jest.spyOn(performance, 'now').mockReturnValue(1000);
   const weight = await open({...TREND, side: 1}, HELD);
   weight.type('0.7');
   list({...TREND, side: 0}, HELD);
   expect([weight.title, await weight.confirm()]).toEqual(['Bot SOL/trade_future_side_1', undefined]);
   expect([weight.title, toasts]).toEqual(['Bot SOL/trade_future_side_0', ['trade_bot_position_changed']]);
-  await settle();
+  await read(300);
   await weight.confirm();
   expect(changes()).toEqual([]);
-  clock.mockReturnValue(1600);
+  await read();
   await weight.confirm();
-  clock.mockRestore();
   expect(changes()).toEqual([{id: 7, volume: 0.7}]);
 });
 

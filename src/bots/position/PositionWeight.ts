@@ -11,7 +11,8 @@ import {ensureSymbols} from '../../market/symbolList';
 import type {Range} from '../../model/strategyConfig';
 import type {VORobots} from '../../model/VORobots';
 import {tellFailure, type RespWrite} from '../../net/writes';
-import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {hasBeenRead} from '../../ui/hasBeenRead';
+import {newUnderFinger} from '../../ui/taps';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {AccountBalance} from '../AccountBalance';
@@ -293,7 +294,7 @@ export class PositionWeight extends Watched {
    * where nobody knows whether it was, and nothing where the panel stays.
    */
   async confirm(): Promise<RespWrite | null | undefined> {
-    if (this.isConfirming) return undefined;
+    if (this.isConfirming || !hasBeenRead(LANAGER_STR('common_ok'))) return undefined;
     this.isConfirming = true;
     this.unread.tapped();
     this.phase = 'confirmed';
@@ -318,7 +319,7 @@ export class PositionWeight extends Watched {
     if (isQuantity) this.phase = 'typing';
     this.changed();
     Toast.show(LANAGER_STR(isQuantity ? 'trade_bot_suggestion_needed' : 'trade_bot_position_changed'));
-    shieldLastTap();
+    newUnderFinger();
     return true;
   }
 

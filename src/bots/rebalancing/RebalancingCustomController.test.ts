@@ -4,6 +4,7 @@ import {StrategyWindowType, TradeBalanceMode} from '../../core/tables/enums';
 import {VORobots} from '../../model/VORobots';
 import {VOStrategy} from '../../model/VOStrategy';
 import {AlertEx} from '../../ui/AlertEx';
+import {read} from '../../ui/tapTesting';
 import {runningBots} from '../runningBots';
 import {openForm, settled} from '../testing';
 import {RebalancingCustomController} from './RebalancingCustomController';
@@ -342,8 +343,7 @@ test('whoever gives a followed basket more money reads first which coins its lea
   expect(desk.toasts.at(-1)).toBe('trade_bot_changed_check trade_bot_save_params');
   expect(bodies('v1/updateStrategy')).toEqual([]);
   expect([form.coins, weights(), form.total.text]).toEqual([['BTC', 'ETH', 'LTC'], ['25', '25', '50'], '1200']);
-  await settled();
-  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 600);
+  await read();
   await form.__confirmBtn();
   const [sent] = bodies('v1/updateStrategy');
   expect(sent).toEqual({id: 7, ids: [7], USDTLimit: 1200, symbols: leaders.symbols, threshold: 2});

@@ -68,6 +68,7 @@ export class RebalancingDetail extends BaseBotDetail {
         message: LANAGER_STR('tradeing_sell_content_rebalancing'),
         options: [...ways.map(({label}) => LANAGER_STR(label)), LANAGER_STR('common_cancel')],
         cancelButtonIndex: ways.length,
+        movesMoney: true,
       },
       (index: unknown) => {
         const way = ways[index as number];

@@ -1,3 +1,4 @@
+import {read} from '../../ui/tapTesting';
 import {openForm, settled} from '../testing';
 import {chosenHoldings, RebalancingMapController} from './RebalancingMapController';
 
@@ -21,20 +22,17 @@ test.each([
   expect(chosenHoldings(held(...amounts))).toHaveLength(count),
 );
 
-async function open(...amounts: number[]) {
+async function open(amounts: number[], readingTime?: number) {
   const {form, desk} = openForm(RebalancingMapController, {kind: 7, threshold: 1});
   desk.replies['v1/getPositions'] = {code: 0, Positions: held(...amounts)};
   form.holdings.reload();
-  await settled();
+  await read(readingTime);
   const launches = () => desk.sent.filter(([path]) => path === 'v1/createRobot').map(([, body]) => body);
-  // Only now it counts as drawn.
-  await settled();
-  jest.spyOn(performance, 'now').mockReturnValue(1000);
   return {form, desk, launches};
 }
 
 test('a lowered holding hands over its part, and never more than is held', async () => {
-  const {form, desk, launches} = await open(1200, 834.44, 150);
+  const {form, desk, launches} = await open([1200, 834.44, 150]);
   const [first, second, small] = form.rows.map(({field}) => field);
   expect([second!.hint, small!.hint]).toEqual(['200~834.4', '200~150']);
   first!.commit('600');
@@ -50,7 +48,7 @@ test('a lowered holding hands over its part, and never more than is held', async
 });
 
 test('the basket holds the coins of one answer only', async () => {
-  const {form, desk} = await open(500, 400);
+  const {form, desk} = await open([500, 400]);
   desk.replies['v1/getPositions'] = {code: 10001};
   form.holdings.reload();
   form.holdings.reload();
@@ -59,14 +57,13 @@ test('the basket holds the coins of one answer only', async () => {
 });
 
 test('the first holdings are launched only after they could be read', async () => {
-  const {form, desk, launches} = await open(1200, 800);
-  jest.spyOn(performance, 'now').mockReturnValue(300);
+  const {form, desk, launches} = await open([1200, 800], 300);
   await form.__confirmBtn();
   expect([launches(), desk.toasts]).toEqual([[], [expect.stringMatching(/^trade_bot_parameters_missing/)]]);
 });
 
 test('holdings that were loaded again are launched only after they could be read', async () => {
-  const {form, desk, launches} = await open(1200, 800);
+  const {form, desk, launches} = await open([1200, 800]);
   form.rows[0]!.field.commit('300');
   form.holdings.reload();
   await settled();
@@ -75,14 +72,12 @@ test('holdings that were loaded again are launched only after they could be read
 });
 
 test('a return brings today’s worth, and leaves coins and amounts as they were set', async () => {
-  const {form, desk, launches} = await open(1200, 800, 500);
+  const {form, desk, launches} = await open([1200, 800, 500]);
   form.rows[0]!.field.commit('300');
   form.removeRow(form.rows[2]!);
   desk.replies['v1/getPositions'] = {code: 0, Positions: held(600, 900, 500, 700)};
   form.focused();
-  await settled();
-  await settled();
-  desk.readingTime = 0;
+  await read(0);
   expect(form.rows.map(({orginAmount, field}) => [orginAmount, field.text])).toEqual([
     [600, '300'],
     [900, '900.0'],

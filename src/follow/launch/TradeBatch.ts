@@ -22,7 +22,8 @@ import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {tellLaunchFailure} from '../../net/web/robots';
 import {resultOfWrite, type RespWrite} from '../../net/writes';
 import {v2_as_signal_robot_launch, type SignalSetup} from '../../signals/signalRequests';
-import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {hasBeenRead} from '../../ui/hasBeenRead';
+import {newUnderFinger} from '../../ui/taps';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import type {Res_Data_V1_Follow} from '../market/records';
@@ -218,6 +219,7 @@ export class TradeBatch extends Watched {
   openTrades(): boolean {
     if (!this.isEnough || this.isChecking || this.isRunning || this.view !== 'form') return true;
     if (this.isOffline()) return false;
+    if (!hasBeenRead(LANAGER_STR('confirmations'))) return true;
     this.unread.tapped();
     void this.begin();
     return true;
@@ -248,7 +250,7 @@ export class TradeBatch extends Watched {
   private isRead(): boolean {
     if (this.unread.keys(this.amount).length === 0) return true;
     Toast.show(LANAGER_STR('trade_batch_look_again', LANAGER_STR('confirmations')));
-    shieldLastTap();
+    newUnderFinger();
     return false;
   }
 
@@ -272,7 +274,7 @@ export class TradeBatch extends Watched {
   copyParamters(): boolean {
     if (!this.canUpdate || this.isRunning || this.updates.isBusy) return true;
     if (this.isOffline()) return false;
-    void this.updateAsRead();
+    if (hasBeenRead(LANAGER_STR('trade_bot_save_params'))) void this.updateAsRead();
     return true;
   }
 
@@ -313,7 +315,7 @@ export class TradeBatch extends Watched {
     running.add(this);
     this.changed();
     // The card is smaller now: the second half of a double tap would lie beside it, and close it.
-    shieldLastTap();
+    newUnderFinger();
     void run.start();
     await run.finished;
     stopWatching();

@@ -14,7 +14,7 @@ import type {VOStrategy} from '../../model/VOStrategy';
 import {resultOfWrite} from '../../net/writes';
 import {reachedExit} from '../../signalRobots/form/reachedExit';
 import {v2_signal_trading_update, type SignalSetup} from '../../signals/signalRequests';
-import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {newUnderFinger} from '../../ui/taps';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {HIDDEN, type Res_Data_V1_Follow} from '../market/records';
@@ -178,7 +178,7 @@ export class TwinUpdates extends Watched {
     const failure = updates.some(({edited}) => edited) ? undefined : updates.find((each) => each.failure)?.failure;
     if (!isNew && !failure) return true;
     Toast.show(failure ?? LANAGER_STR('trade_batch_look_again', LANAGER_STR('trade_bot_save_params')));
-    shieldLastTap();
+    newUnderFinger();
     return false;
   }
 

@@ -11,6 +11,7 @@ import {VOStrategy} from '../../model/VOStrategy';
 import {botOf, sentTo, shownTexts, startTest} from '../../trades/testing';
 import {mostOf} from '../../bots/orderSize';
 import {Alert, ALERT_BTN_TYPE} from '../../ui/Alert';
+import {read} from '../../ui/tapTesting';
 import {BatchAmounts, FundSplitMode} from './BatchAmounts';
 import {getConverSymbol, scaleOf} from './symbols';
 import {TradeBatch} from './TradeBatch';
@@ -451,28 +452,23 @@ describe('the bots that run already', () => {
   /** The record that a bot's own form makes of it. */
   const editedTo = (bot: ReturnType<typeof botOf>, changes: object) => Object.assign(bot.strategy.cloneTo(), changes);
   const notes = ({results, updates}: TradeBatch) => results.map(({info}) => info && updates.of(info)?.note);
-  let time = 0;
 
   beforeEach(() => {
-    jest.spyOn(performance, 'now').mockImplementation(() => time);
     FakeHttp.answer = ({url}) => ({code: /create/.test(url) ? 540001 : 0});
   });
 
   async function prepared(...infos: ReturnType<typeof shared>[]): Promise<TradeBatch> {
     const batch = await launched(batchOf(...infos));
     while (batch.updates.isBusy) await settle();
-    await settle();
     return batch;
   }
 
-  /** Taps "Update" after so many milliseconds. */
+  /** Taps "Update" once the rows have stood there for so many milliseconds. */
   async function updated(batch: TradeBatch, after = 1000): Promise<TradeBatch> {
-    time += after;
+    await read(after);
     batch.copyParamters();
     do await settle();
     while (batch.isRunning || batch.updates.isBusy);
-    // What is new has been drawn.
-    await settle();
     return batch;
   }
 

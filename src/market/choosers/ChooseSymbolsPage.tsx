@@ -1,5 +1,5 @@
 import {createRef} from 'react';
-import {Pressable, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
 import {rootNavigate} from '../../core/navigation';
@@ -9,6 +9,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {BaseView, type BaseViewProps} from '../../ui/BaseView';
 import {SvgImg} from '../../ui/images/SvgImg';
 import {ClearButton} from '../../ui/kit/ClearButton';
+import {Pressable} from '../../ui/kit/Pressable';
 import {NotYetLoaded} from '../../ui/lists/NotYetLoaded';
 import {Text} from '../../ui/Text';
 import {coloursOf, type ThemeName} from '../../ui/theme/colours';

@@ -1,5 +1,5 @@
 import {Fragment} from 'react';
-import {Pressable, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import {EDITION_CFG, isVESPRA, NIM_GLOBAL_CFG} from '../../core/config';
 import {NIM_COMMONMANAGER} from '../../core/registry';
@@ -10,6 +10,7 @@ import {showTestChannelName} from '../../ui/buildFacts';
 import {getImgByName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
 import {Layout} from '../../ui/kit/Layout';
+import {Pressable} from '../../ui/kit/Pressable';
 import {ScrollView} from '../../ui/kit/ScrollView';
 import {openGuidePage} from '../../ui/openGuidePage';
 import {openInApp, openLink, openOutside} from '../../ui/panels/openOutside';

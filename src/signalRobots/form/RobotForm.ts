@@ -26,7 +26,8 @@ import {OpenQuestion, type Answer} from '../../signals/OpenQuestion';
 import type {SignalRobotParams} from '../../signals/signalRobotParams';
 import {v2_nas_auth_signal_ind_default, type SignalDefaults, type SignalSetup} from '../../signals/signalRequests';
 import {DelaySlot} from '../../signals/useSignalTools';
-import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {hasBeenRead} from '../../ui/hasBeenRead';
+import {newUnderFinger} from '../../ui/taps';
 import {Toast} from '../../ui/Toast';
 import {Watched} from '../../ui/Watched';
 import {conditionsOf} from '../conditionsOf';
@@ -378,7 +379,7 @@ export class RobotForm extends Watched implements ManyBots {
     this.unread.tapped();
     this.opening.tapped();
     this.conditions.tapped();
-    if (this.hasOnlyOpened()) return;
+    if (!hasBeenRead(LANAGER_STR(this.confirmText)) || this.hasOnlyOpened()) return;
     // Whoever taps before the first answer has read what stands here.
     this.isOpening = false;
     this.setLaunching(true);
@@ -471,7 +472,7 @@ export class RobotForm extends Watched implements ManyBots {
     this.followed = parts.map((part) => part.split('.')[0] as ShownKey);
     this.changed();
     Toast.show(LANAGER_STR(text, LANAGER_STR(this.confirmText)));
-    shieldLastTap();
+    newUnderFinger();
     return true;
   }
 
@@ -479,7 +480,7 @@ export class RobotForm extends Watched implements ManyBots {
   private hasOnlyOpened(): boolean {
     if (!this.opening.areUnread) return false;
     this.tellMissing();
-    shieldLastTap();
+    newUnderFinger();
     return true;
   }
 

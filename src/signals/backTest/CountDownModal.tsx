@@ -1,8 +1,9 @@
 import {useImperativeHandle, useState, type Ref} from 'react';
-import {ActivityIndicator, Pressable, StyleSheet, View} from 'react-native';
+import {ActivityIndicator, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {backTestCountDownNum} from '../../model/signals/indicatorTables';
+import {Pressable} from '../../ui/kit/Pressable';
 import {DialogView} from '../../ui/overlay/DialogView';
 import {OverlayPortal} from '../../ui/overlay/OverlayPortal';
 import {useBackPress} from '../../ui/overlay/useBackPress';

@@ -303,7 +303,7 @@ describe('suggestions and resets', () => {
   test.each([
     ['picks another indicator from it', () => add('StopLoss'), [PROFIT]],
     ['goes back at once', () => {}, [PROFIT]],
-    ['goes back and reads it', () => pass(600), []],
+    ['goes back and reads it', () => pass(1000), []],
   ])('a take-profit that changes under the list of indicators: whoever %s', async (_what, leave, unseen) => {
     const {aiParameters, answer} = suggester();
     const editor = openExit(auto(PROFIT, 'close'), {aiParameters});

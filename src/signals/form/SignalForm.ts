@@ -26,7 +26,7 @@ import {MyFactorConf} from '../../model/signals/signalRecords';
 import {netFailure} from '../../net/NetFailure';
 import {showFailure} from '../../net/standardCourse';
 import type {ScreenNavigation} from '../../ui/navigationTypes';
-import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {newUnderFinger} from '../../ui/taps';
 import {Toast} from '../../ui/Toast';
 import {underMask} from '../../ui/underMask';
 import {Unread} from '../../ui/Unread';
@@ -300,7 +300,7 @@ export class SignalForm extends Watched {
     this.changed();
     const button = LANAGER_STR(this.id ? 'trade_bot_save_params' : 'trade_bot_start');
     Toast.show(LANAGER_STR('trade_bot_parameters_followed', button));
-    shieldLastTap();
+    newUnderFinger();
     return false;
   }
 

@@ -1,10 +1,11 @@
-import {Pressable, SectionList, StyleSheet, View} from 'react-native';
+import {SectionList, StyleSheet, View} from 'react-native';
 
 import {useAppSelector} from '../../core/store/hooks';
 import {getIndicatorFactors} from '../../core/store/slices/indicatorFactor';
 import {LANAGER_STR, textOr} from '../../i18n/lookup';
 import {getImgThemeName} from '../../ui/images/getImgByName';
 import {Picture} from '../../ui/images/Picture';
+import {Pressable} from '../../ui/kit/Pressable';
 import {Rule} from '../../ui/kit/Rule';
 import {Text} from '../../ui/Text';
 import {useColours, useThemeName} from '../../ui/theme/useColours';

@@ -44,7 +44,8 @@ async function choose(entry: string) {
     .spyOn(ActionSheet, 'showActionSheetWithOptions')
     .mockImplementation(({options}, chosen) => void chosen?.(options.indexOf(entry)));
   act(() => menu.__mutiplieTradeSet());
-  await pass(0);
+  // The panel is read.
+  await pass(1000);
 }
 
 async function press(text: string) {
@@ -211,7 +212,6 @@ test('what follows from a number of orders is read before "Update" sends it, and
     return Object.assign(strategy.cloneTo(), {orderCount: 2}, id === 2 && {profit: [2]});
   };
   asked.mockImplementation(async ({id}) => ({edited: edited(id), send: sending}));
-  const clock = jest.spyOn(performance, 'now').mockReturnValue(1000);
   await choose('Max Orders');
   await type('2');
   await press('Confirm');
@@ -224,9 +224,8 @@ test('what follows from a number of orders is read before "Update" sends it, and
   expect(shown.map((text) => screen.getByText(text))).toHaveLength(4);
   await press('Update');
   expect(sending).toHaveBeenCalledTimes(1);
-  clock.mockReturnValue(2000);
+  await pass(1000);
   await press('Update');
-  clock.mockRestore();
   expect([sending.mock.calls.length, asked.mock.lastCall![0].id, shownTexts]).toEqual([2, 2, ['Operation completed']]);
 });
 
@@ -411,7 +410,7 @@ test.each([
   await choose(entry);
   touchOthers();
   answer(true);
-  await pass(0);
+  await pass(1000);
   touchOthers();
   fireEvent.press(screen.getByRole('button', {name: confirm}), {nativeEvent: {}});
   await pass(0);

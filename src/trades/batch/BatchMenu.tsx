@@ -192,6 +192,7 @@ export class BatchMenu extends Watched {
       title: LANAGER_STR('tradeing_sell_title'),
       message: LANAGER_STR(isAllSpot ? 'tradeing_sell_all_content' : 'futures_stop_all_content'),
       confirmText: LANAGER_STR('trade_bot_all_sell'),
+      movesMoney: true,
     });
     const answer = await forThisAccount(question);
     const ids = idsOf(this.list.selectRobotInfo);

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import {hasBeenRead} from '../../ui/hasBeenRead';
 import {KitButton} from '../../ui/kit/KitButton';
 import {MainButton} from '../../ui/kit/MainButton';
 import {ModalFrame} from '../../ui/overlay/ModalFrame';
@@ -38,7 +39,7 @@ export function PanelBox({title, onCancel, onConfirm, onBack, children}: PanelBo
             labelStyle={{color: colours.lv1_title}}>
             {LANAGER_STR('common_cancel')}
           </KitButton>
-          <MainButton onPress={onConfirm} style={styles.button}>
+          <MainButton onPress={() => hasBeenRead(LANAGER_STR('confirmations')) && onConfirm()} style={styles.button}>
             {LANAGER_STR('confirmations')}
           </MainButton>
         </View>

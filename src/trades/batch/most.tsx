@@ -7,7 +7,7 @@ import {add, NO_FIGURE} from '../../core/helpers/decimals';
 import {UtilsManager} from '../../core/UtilsManager';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {VORobots} from '../../model/VORobots';
-import {shieldLastTap} from '../../ui/overlay/tapShield';
+import {newUnderFinger} from '../../ui/taps';
 import {Text} from '../../ui/Text';
 import {useColours} from '../../ui/theme/useColours';
 import {Toast} from '../../ui/Toast';
@@ -44,7 +44,7 @@ export function useMost(list: TradeSpotController, mostOf: (bot: VORobots) => nu
     unread.tapped();
     if (unread.keys(most).length === 0) return true;
     Toast.show(LANAGER_STR('trade_bot_suggestion_needed'));
-    shieldLastTap();
+    newUnderFinger();
     return false;
   };
   return {bots, most, isRead};

@@ -26,6 +26,7 @@ import {FakeHttp} from '../../net/testing/fakeHttp';
 import {answerByService} from '../../net/testing/serviceAnswers';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {AlertEx} from '../../ui/AlertEx';
+import {newInSight} from '../../ui/taps';
 import {outcomeOf, type ChangeBot} from '../../bots/batch/BatchRun';
 import {launchOfItsForm, proposeAsItsForm} from '../../bots/batch/ownForm';
 import {costOfChanged} from '../../bots/orderSize';
@@ -73,6 +74,8 @@ beforeEach(() => {
     doNotFake: ['nextTick', 'setImmediate', 'clearImmediate', 'queueMicrotask', 'hrtime'],
   });
   startTest();
+  // The clock has been set back: what the last test showed would lie in the future.
+  newInSight();
   answers = answerByService(service);
   AppModel.instance.setApiUrl('http://service.test/api/');
   const answer = FakeHttp.answer!;

@@ -3,6 +3,7 @@ import {Platform, Pressable} from 'react-native';
 import type {Insets, LayoutChangeEvent, PressableProps, StyleProp, View, ViewStyle} from 'react-native';
 
 import {chosenState, holdByKey} from '../browserInput';
+import {whenMeant} from '../taps';
 
 export interface TouchableProps extends Omit<PressableProps, 'style'> {
   ref?: Ref<View>;
@@ -36,6 +37,7 @@ export function Touchable({style, activeOpacity = 0.6, hitSlop, onLayout, ...all
       {...(role === 'article' && HOLDS_CONTROLS)}
       {...holdByKey(props.onLongPress)}
       {...props}
+      onPress={props.onPress && whenMeant(props.onPress)}
       // Android keeps a view disabled until it is told otherwise in so many words.
       disabled={Boolean(props.disabled)}
       hitSlop={hitSlop ?? reach}

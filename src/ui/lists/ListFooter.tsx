@@ -1,7 +1,8 @@
 import type {ReactElement, ReactNode} from 'react';
-import {ActivityIndicator, Pressable, StyleSheet, View} from 'react-native';
+import {ActivityIndicator, StyleSheet, View} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import {Pressable} from '../kit/Pressable';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {LoadFailure} from './LoadFailure';

@@ -282,6 +282,8 @@ export class ErrorHandleManager extends EventProtocol {
       LANAGER_STR('trade_stop_history_kind_title_115'),
       LANAGER_STR('shop_pay'),
       true,
+      undefined,
+      true,
     );
     if ((await forThisAccount(question)) === ALERT_BTN_TYPE.OK) onPay?.();
   }

@@ -1,5 +1,5 @@
 import type {ReactElement} from 'react';
-import {Image, Pressable, StyleSheet, View} from 'react-native';
+import {Image, StyleSheet, View} from 'react-native';
 import type {ImageURISource, StyleProp, ViewStyle} from 'react-native';
 
 import {Common} from '../../core/helpers/Common';
@@ -7,6 +7,7 @@ import {viewportHeight, viewportWidth, wp} from '../../core/helpers/screen';
 import {LANAGER_STR} from '../../i18n/lookup';
 import {Carousel} from '../carousel/Carousel';
 import {ExView} from '../ExView';
+import {Pressable} from '../kit/Pressable';
 import {DialogView} from '../overlay/DialogView';
 import {Text} from '../Text';
 import {NimQColors} from '../theme/NimQColors';

@@ -1,6 +1,7 @@
 import {isValidElement, type ReactElement} from 'react';
-import {Pressable, ScrollView, StyleSheet, View, type ColorValue} from 'react-native';
+import {ScrollView, StyleSheet, View, type ColorValue} from 'react-native';
 
+import {Pressable} from '../kit/Pressable';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {ModalFrame} from './ModalFrame';

@@ -1,4 +1,6 @@
-import {Animated, Pressable, StyleSheet, type ColorValue} from 'react-native';
+import {Animated, StyleSheet, type ColorValue} from 'react-native';
+
+import {Pressable} from '../kit/Pressable';
 
 interface BackdropProps {
   color?: ColorValue;

@@ -1,7 +1,8 @@
 import {useLayoutEffect, useRef, useState, type ReactNode, type RefObject} from 'react';
-import {Keyboard, Platform, Pressable, ScrollView, StyleSheet, View, type LayoutRectangle} from 'react-native';
+import {Keyboard, Platform, ScrollView, StyleSheet, View, type LayoutRectangle} from 'react-native';
 import {shallowEqual} from 'react-redux';
 
+import {Pressable} from '../kit/Pressable';
 import {OverlayPortal} from './OverlayPortal';
 import {useColours} from '../theme/useColours';
 import {Backdrop} from './Backdrop';

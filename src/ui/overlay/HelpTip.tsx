@@ -1,7 +1,8 @@
 import {isValidElement, type ReactElement} from 'react';
-import {Pressable, ScrollView, StyleSheet} from 'react-native';
+import {ScrollView, StyleSheet} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
+import {Pressable} from '../kit/Pressable';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 import {ModalFrame} from './ModalFrame';

@@ -1,9 +1,10 @@
 import {useEffect, useState, type ReactElement} from 'react';
-import {ActivityIndicator, Platform, Pressable, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {ActivityIndicator, Platform, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 
 import {LANAGER_STR} from '../../i18n/lookup';
 import {getImgByName} from '../images/getImgByName';
 import {Picture} from '../images/Picture';
+import {Pressable} from '../kit/Pressable';
 import {Touchable} from '../kit/Touchable';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, type StyleProp, type ViewStyle} from 'react-native';
 
 import {AboveKeyboard} from '../kit/AboveKeyboard';
+import {newToRead} from '../taps';
 import {useColours} from '../theme/useColours';
 import {Backdrop} from './Backdrop';
 import {DialogView} from './DialogView';
@@ -22,7 +23,8 @@ interface ModalFrameProps {
  */
 export function ModalFrame({label, onPressOutside, style, children}: ModalFrameProps) {
   const colours = useColours();
-  const opacity = useEntrance(150);
+  // Nobody reads it before it has faded in.
+  const opacity = useEntrance(150, newToRead);
   return (
     <DialogView label={label} style={[styles.frame, {opacity}]}>
       <AboveKeyboard style={[styles.centre, {backgroundColor: colours.masking_layer_bgcolor}, style]}>

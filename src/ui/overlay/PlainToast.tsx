@@ -4,11 +4,11 @@ import {Animated, StyleSheet} from 'react-native';
 import {viewportHeight} from '../../core/helpers/screen';
 import {AboveKeyboard} from '../kit/AboveKeyboard';
 import {Text} from '../Text';
+import {watchNewOutcome} from '../taps';
 import {useColours} from '../theme/useColours';
 import {useKeyboardShown} from '../useKeyboardShown';
 import {useEntrance} from './motion';
 import {useSheetOpen} from './overlayHost';
-import {watchNewOutcome} from './tapShield';
 
 const EDGE_DISTANCE = 0.14;
 /** For the end of a page that scrolls to its last rows with a message: they can be read above it. */
@@ -24,7 +24,7 @@ export function PlainToast({text, onOutdated}: {text: string; onOutdated: () => 
   const colours = useColours();
   const opacity = useEntrance();
   const marginBottom = useKeyboardShown() ? 24 : viewportHeight * EDGE_DISTANCE;
-  useEffect(() => watchNewOutcome(Date.now() + SHORTEST_TRY, onOutdated), [onOutdated]);
+  useEffect(() => watchNewOutcome(performance.now() + SHORTEST_TRY, onOutdated), [onOutdated]);
   // It makes way for a sheet's rows, and doesn't jump back when the sheet closes.
   const [isRaised, setRaised] = useState(false);
   const isSheetOpen = useSheetOpen();

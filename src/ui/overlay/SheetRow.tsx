@@ -1,8 +1,9 @@
-import {Pressable, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
 import type {ActionSheetConfig, CloseSheet} from '../ActionSheet';
 import {chosenState} from '../browserInput';
 import {VectorIcon} from '../images/VectorIcon';
+import {Pressable} from '../kit/Pressable';
 import {Text} from '../Text';
 import {useColours} from '../theme/useColours';
 

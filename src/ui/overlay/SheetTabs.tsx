@@ -1,5 +1,6 @@
-import {Pressable, StyleSheet, View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 
+import {Pressable} from '../kit/Pressable';
 import {ScrollView} from '../kit/ScrollView';
 import {Text} from '../Text';
 import {useColours, useThemeName} from '../theme/useColours';

@@ -1,5 +1,6 @@
 import type {ReactElement} from 'react';
 
+import {newToRead} from '../taps';
 import {showOverlay, type OverlayHandle} from './overlayHost';
 
 /** Closes the popup with a result. Further calls do nothing. */
@@ -19,6 +20,8 @@ export function launchPopup<T = void>(
     const overlay = showOverlay(
       draw((result) => {
         overlay.remove();
+        // The screen shows only now what the popup has brought about, also where that has slid away before.
+        newToRead();
         resolve(result);
       }),
       {isPersonal},

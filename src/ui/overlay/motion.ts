@@ -33,9 +33,9 @@ export function glide(value: Animated.Value, toValue: number, milliseconds: numb
   );
 }
 
-/** A value that rises from 0 to 1 when its component appears. */
-export function useEntrance(milliseconds = 180): Animated.Value {
+/** A value that rises from 0 to 1 when its component appears. `done`, the same function each time, runs at the end. */
+export function useEntrance(milliseconds = 180, done?: () => void): Animated.Value {
   const [value] = useState(() => new Animated.Value(0));
-  useEffect(() => glide(value, 1, milliseconds), [value, milliseconds]);
+  useEffect(() => glide(value, 1, milliseconds, done), [value, milliseconds, done]);
   return value;
 }

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 
 import {listenToBackButton} from './backButton';
 import {followMotionSetting} from './motion';
-import {shieldLastTap} from './tapShield';
+import {newInSight, newUnderFinger, uncovered} from '../taps';
 
 /** What was put above the screens, as its owner holds it. */
 export interface OverlayHandle {
@@ -22,6 +22,8 @@ interface Entry {
   isSheet: boolean;
   /** It shows an account's data or acts for it, and goes when the account changes. */
   isPersonal: boolean;
+  /** It comes and goes above figures that have been read. What changes beneath it, the forms tell. */
+  isMask: boolean;
   isAside?: boolean;
 }
 
@@ -31,8 +33,14 @@ const readers = new Set<() => void>();
 
 const takesTouches = ({onTop, isAside}: Entry) => !onTop && !isAside;
 
+const showsNew = (entry: Entry) => takesTouches(entry) && !entry.isMask;
+
 function publish(next: readonly Entry[]) {
-  if (next.findLast(takesTouches)?.id !== entries.findLast(takesTouches)?.id) shieldLastTap();
+  const topChanges = (isTop: (entry: Entry) => boolean) => next.findLast(isTop)?.id !== entries.findLast(isTop)?.id;
+  if (topChanges(showsNew)) {
+    if (next.length < entries.length) uncovered();
+    else newInSight();
+  } else if (topChanges(takesTouches)) newUnderFinger();
   entries = next;
   readers.forEach((read) => read());
 }
@@ -62,12 +70,12 @@ export const useSheetOpen = (): boolean => useSyncExternalStore(watchOverlays, i
 /** Shows `element` above every screen and above what was shown before it. */
 export function showOverlay(
   element: ReactElement,
-  {onTop = false, isSheet = false, isPersonal = false} = {},
+  {onTop = false, isSheet = false, isPersonal = false, isMask = false} = {},
 ): OverlayHandle {
   const id = ++lastId;
   const firstOnTop = onTop ? -1 : entries.findIndex((other) => other.onTop);
   const place = firstOnTop < 0 ? entries.length : firstOnTop;
-  publish([...entries.slice(0, place), {id, element, onTop, isSheet, isPersonal}, ...entries.slice(place)]);
+  publish([...entries.slice(0, place), {id, element, onTop, isSheet, isPersonal, isMask}, ...entries.slice(place)]);
   return {
     remove: () => takeAway(id),
     update(next, {isAside = false} = {}) {

@@ -3,7 +3,7 @@ import {Animated, Keyboard} from 'react-native';
 
 import {useLatest} from '../useLatest';
 import {glide} from './motion';
-import {shieldLastTap} from './tapShield';
+import {giveWay, newInSight, newToRead} from '../taps';
 
 export interface PresenceTimes {
   enter: number;
@@ -24,16 +24,21 @@ export function usePresence(visible: boolean, times: PresenceTimes, onGone?: () 
     if (!visible) return undefined;
     Keyboard.dismiss();
     // While it leaves, touches already reach what lies beneath.
-    return shieldLastTap;
+    return newInSight;
   }, [visible]);
   useEffect(() => {
-    if (!isPresent) return;
+    if (!isPresent) return undefined;
     const {enter, leave} = latest.current.times;
     glide(progress, visible ? 1 : 0, visible ? enter : leave, () => {
-      if (visible) return;
+      if (visible) {
+        // Its lower rows have come into sight last.
+        newToRead();
+        return;
+      }
       setPresent(false);
       latest.current.onGone?.();
     });
+    return visible ? undefined : giveWay();
   }, [visible, isPresent, progress, latest]);
   return {isPresent, progress};
 }

@@ -1,7 +1,8 @@
 import {useState, type ReactNode} from 'react';
-import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native';
+import {StyleSheet, useWindowDimensions, View} from 'react-native';
 
 import {viewportWidth} from '../../core/helpers/screen';
+import {Pressable} from '../kit/Pressable';
 import {ModalFrame} from '../overlay/ModalFrame';
 import {useBackPress} from '../overlay/useBackPress';
 import {leftIn} from '../readingDirection';

@@ -1,5 +1,5 @@
 import {useEffect, useRef, useState} from 'react';
-import {Keyboard, Pressable, StyleSheet, View} from 'react-native';
+import {Keyboard, StyleSheet, View} from 'react-native';
 
 import {NIM_GLOBAL_CFG} from '../../core/config';
 import {CODE_LENGTH, digitCodeOf} from '../../core/helpers/copiedTexts';
@@ -8,6 +8,7 @@ import {LANAGER_STR} from '../../i18n/lookup';
 import {WebInterfaceManager} from '../../net/WebInterfaceManager';
 import {SvgImg} from '../images/SvgImg';
 import {ActivityIndicator} from '../kit/ActivityIndicator';
+import {Pressable} from '../kit/Pressable';
 import {ZKTimeCountDownView} from '../kit/ZKTimeCountDownView';
 import {Text} from '../Text';
 import {TextInput, type TextInputHandle} from '../TextInput';
