@@ -84,6 +84,26 @@ test('on a slow phone, a second tap launches nothing that nobody has read', asyn
   await page.getByText('Launch completed').waitFor();
 });
 
+test('a finger that taps twice as a page appears presses nothing there', async () => {
+  const page = await phone.openSignedIn();
+  await tab('Trades').click();
+  const twice = page.evaluate(`(async () => {
+    const frame = () => new Promise(requestAnimationFrame);
+    const find = () => [...document.querySelectorAll('[role=button]')].find(({textContent}) => textContent === 'Stop');
+    while (!find()) await frame();
+    // By now the page has been drawn.
+    for (let frames = 0; frames < 4; frames++) await frame();
+    for (const detail of [1, 2]) {
+      find().dispatchEvent(new PointerEvent('pointerdown', {bubbles: true, pointerType: 'touch'}));
+      find().dispatchEvent(new MouseEvent('click', {bubbles: true, detail}));
+    }
+  })()`);
+  await page.getByRole('link', {name: /BTC/}).click();
+  await twice;
+  await phone.read();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
 test('a session that ends beneath a question takes the question away, and says why', async () => {
   const page = await phone.openSignedIn();
   await tab('Trades').click();

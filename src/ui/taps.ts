@@ -61,8 +61,8 @@ if (Platform.OS === 'web') {
     // Keys and screen readers click without a place.
     if (event.detail === 0) note(event);
     else if (event.detail === 1) firstClick = event.timeStamp;
-    // The further clicks of a quick series are aimed together with the first, or not at all.
-    else press.aimed = Math.max(firstClick, event.timeStamp - AIMING_TIME);
+    // The further clicks of a mouse in a quick series are aimed together with the first, or not at all.
+    else if (press.aimed === Infinity) press.aimed = Math.max(firstClick, event.timeStamp - AIMING_TIME);
   };
   addEventListener('pointerdown', notePointer, true);
   addEventListener('keydown', (event) => (event.key === 'Enter' || event.key === ' ') && note(event), true);
