@@ -166,7 +166,8 @@ test.each<[string, () => Promise<void>]>([
     async () => {
       await botRoad(phone).openForm('Spot AI Grid', 'ETH');
       await phone.loaded();
-      await phone.control('POST', 'expire', {mail: 'wallet@korvane.test'});
+      // Only the launch hears of it, as any other request would take the form away before.
+      await phone.disturb({path: 'v1/createRobotBatch', status: 401, times: 1});
       await press('Launch');
     },
   ],
