@@ -104,6 +104,16 @@ test('a finger that taps twice as a page appears presses nothing there', async (
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
+test('a screen reader presses what a touch has brought, also where the browser tells of no pointer', async () => {
+  const page = await phone.openSignedIn('idle@korvane.test');
+  await tab('Trades').tap();
+  await button('Spot AI DCA').waitFor();
+  await phone.read();
+  const click = (row: Element) => row.dispatchEvent(new PointerEvent('click', {bubbles: true, detail: 1}));
+  await button('Spot AI DCA').evaluate(click);
+  await page.getByText('7 cryptos selected').waitFor();
+});
+
 test('a session that ends beneath a question takes the question away, and says why', async () => {
   const page = await phone.openSignedIn();
   await tab('Trades').click();

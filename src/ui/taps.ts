@@ -57,9 +57,9 @@ if (Platform.OS === 'web') {
   const note = ({timeStamp: time}: Event) => (press = {time, aimed: Infinity});
   const notePointer = (event: PointerEvent) =>
     event.pointerType === 'mouse' ? note(event) : (press = byFinger(event.timeStamp));
-  const noteClick = (event: MouseEvent) => {
-    // Keys and screen readers click without a place.
-    if (event.detail === 0) note(event);
+  const noteClick = (event: PointerEvent) => {
+    // Keys and screen readers click without a place, or at least without a pointer that has come down.
+    if (event.detail === 0 || event.pointerType === '') note(event);
     else if (event.detail === 1) firstClick = event.timeStamp;
     // The further clicks of a mouse in a quick series are aimed together with the first, or not at all.
     else if (press.aimed === Infinity) press.aimed = Math.max(firstClick, event.timeStamp - AIMING_TIME);
