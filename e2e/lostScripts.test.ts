@@ -39,8 +39,12 @@ test('a language whose table was lost says so, and comes at the next try', async
 test('a screen that lost a script which it shares with others isn’t run by halves, and comes at the next try', async () => {
   const page = await phone.open();
   await phone.button('1.Sign in').waitFor();
-  await loseOnce('shared');
+  // The app may be loading other screens by itself, which share scripts, too.
+  let isLost = true;
+  await page.route('**/shared-*.js', (route) => (isLost ? route.abort() : route.continue()));
   await phone.press('1.Sign in');
+  await phone.button('Try again').waitFor();
+  isLost = false;
   await phone.press('Try again');
   await page.getByPlaceholder('Please enter your password').waitFor();
 });
@@ -91,6 +95,14 @@ test('a screen that the host no longer has offers a restart at the second failur
   await page.waitForEvent('load');
   await phone.press('1.Sign in');
   await page.getByPlaceholder('Please enter your password').waitFor();
+});
+
+test('the scripts of tabs and forms come before anybody opens them', async () => {
+  const page = await phone.openSignedIn('idle@korvane.test');
+  const comes = (screen: string) => page.waitForRequest(new RegExp(`/${screen}-\\d+\\.js`));
+  await comes('AssetsView');
+  await phone.tab('Trades').click();
+  await comes('TradeMartingaleBot');
 });
 
 describe('the page of a chart', () => {

@@ -35,8 +35,8 @@ const watch = (text: string) => `
   // The caller doesn't wait for it yet.
   undefined;`;
 
-/** By then nothing moves any more that the way here has set off. */
-const SETTLED = 1500;
+/** By then nothing moves any more that the way here has set off, and the code of the next screens has come. */
+const SETTLED = 3000;
 const TAP = 60;
 /** Ordinary phones compute so many times slower than this machine. */
 const SLOWDOWN = 6;

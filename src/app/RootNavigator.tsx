@@ -20,12 +20,13 @@ import {SetManager} from '../core/SetManager';
 import {isWeb} from '../platform/appInfo';
 import {reserveBrowserSteps} from '../platform/browserBack';
 import {Pane} from '../ui/kit/Pane';
+import {preloadScreen, usePreloaded} from '../ui/screenCode';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
 import {AppUpdateView} from './AppUpdateView';
 import {createRootNavigation} from './rootNavigationAdapter';
 import {ROUTES, tabNames, tabOf} from './routes';
-import {preloadScreen, screenOf} from './screenHost';
+import {screenOf} from './screenHost';
 import {ThemedBottomTabBar} from './ThemedBottomTabBar';
 
 const Tabs = createBottomTabNavigator();
@@ -54,6 +55,7 @@ const FILL = {flex: 1};
 
 function DrawerStack() {
   useChangLang();
+  usePreloaded(tabs);
   return (
     <Tabs.Navigator
       initialRouteName="Home"

@@ -24,6 +24,7 @@ import type {HeaderOptions, ScreenNavigation, ScreenProps} from '../ui/navigatio
 import {LateSpinner} from '../ui/kit/LateSpinner';
 import {LazyComponent, useLazyComponent} from '../ui/lazyComponent';
 import {LoadFailure} from '../ui/lists/LoadFailure';
+import {screenModules} from '../ui/screenCode';
 import {newInSight} from '../ui/taps';
 import {useColours} from '../ui/theme/useColours';
 import {useChangLang} from '../ui/useChangLang';
@@ -32,19 +33,11 @@ import type {Route, ScreenLoader} from './routes';
 import {ScreenEvents} from './ScreenEvents';
 import {ScreenHeader} from './ScreenHeader';
 
-const modules = new Map<string, LazyComponent<ScreenProps>>();
-
-/** Loads a screen that is about to be opened, so that it is drawn at once. */
-export function preloadScreen(name: string): void {
-  const module = modules.get(name);
-  if (module && !module.Loaded) module.load().catch(() => {});
-}
-
 /** Draws a route: its header, and its screen once that has loaded. */
 export function screenOf(name: string, route: Route, isTab = false): ComponentType {
   // The route table has checked the screen against its route's parameters.
   const module = new LazyComponent(route.load as ScreenLoader<ScreenProps>);
-  modules.set(name, module);
+  screenModules.set(name, module);
   function RoutedScreen() {
     const {Loaded: Screen, hasFailed, tryAgain} = useLazyComponent(module);
     const {navigation, events, header, params} = useScreenNavigation();

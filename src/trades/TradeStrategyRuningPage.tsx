@@ -10,10 +10,12 @@ import {
 
 import {openBot} from '../bots/openBot';
 import {runningBots} from '../bots/runningBots';
+import {NIM_COMMONMANAGER} from '../core/registry';
 import {useWatched} from '../ui/Watched';
 import type {VORobots} from '../model/VORobots';
 import {GestureListView} from '../ui/lists/GestureListView';
 import {SocialJoinButtons} from '../ui/lists/SocialJoinButtons';
+import {usePreloaded} from '../ui/screenCode';
 import {useRowOrder} from '../ui/live/RowFeed';
 import {useColours} from '../ui/theme/useColours';
 import {BatchMenu} from './batch/BatchMenu';
@@ -90,6 +92,8 @@ const BotRows = memo(function BotRows({list}: {list: TradeSpotController}) {
   // Without rows, it says what this account lacks.
   useAccountTurn();
   const ids = useRowOrder(list.feed);
+  const kinds = ids.slice(0, FIRST_ROWS).map((id) => list.feed.get(id).strategy.kind);
+  usePreloaded(kinds.map((kind) => NIM_COMMONMANAGER.getKindDetailPage(kind)));
   const totals = useWatched(list, () => list.totals);
   const ratio = useWatched(list, () => calcFutureLevage(list.totals?.futures.positions ?? 0));
   const refreshing = useWatched(list, () => list.refreshing);
@@ -111,7 +115,7 @@ const BotRows = memo(function BotRows({list}: {list: TradeSpotController}) {
       keyExtractor={keyOf}
       getItemLayout={placeOf}
       windowSize={7}
-      initialNumToRender={12}
+      initialNumToRender={FIRST_ROWS}
       stickyHeaderIndices={STICKY}
       showsVerticalScrollIndicator={false}
       style={styles.list}
@@ -147,6 +151,7 @@ const BotRows = memo(function BotRows({list}: {list: TradeSpotController}) {
 });
 
 const STICKY = [1];
+const FIRST_ROWS = 12;
 
 /** The same functions for every drawing, so that the rows stay as they are. */
 const rowActions = (list: TradeSpotController) => ({

@@ -13,6 +13,7 @@ import type {TextKey} from '../../i18n/textKey';
 import {withSymbols} from '../../market/symbolList';
 import type {VOBotStrategy} from '../../model/VOBotStrategy';
 import {showLoginRegisterPanel} from '../../ui/panels/showLoginRegisterPanel';
+import {usePreloaded} from '../../ui/screenCode';
 import {onUserLeft, useCover, useFocused} from '../../ui/screenState';
 import {GestureListView} from '../../ui/lists/GestureListView';
 import {ListUnLoginComponent} from '../../ui/lists/ListUnLoginComponent';
@@ -100,6 +101,7 @@ const StrategyList = memo(function StrategyList({
   ...place
 }: StrategyListProps) {
   const colours = useColours();
+  usePreloaded(dataList.map(({pageName}) => pageName));
   const renderItem = useCallback(
     ({item}: {item: VOBotStrategy}) => <TradeRobotItem itemInfo={item} onPress={onPress} />,
     [onPress],

@@ -2,6 +2,7 @@ import {useEffect, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 
 import type {BotDetailRoute} from '../../core/routeParams';
+import {NIM_COMMONMANAGER} from '../../core/registry';
 import {LANAGER_STR} from '../../i18n/lookup';
 import type {TextKey} from '../../i18n/textKey';
 import {useSafeAreaInsets} from '../../platform/safeArea';
@@ -17,6 +18,7 @@ import {useColours} from '../../ui/theme/useColours';
 import type {BaseBotDetail} from '../BaseBotDetail';
 import {usePageController} from '../usePageController';
 import {useVisits} from '../../ui/screenState';
+import {usePreloaded} from '../../ui/screenCode';
 import {useWatched} from '../../ui/Watched';
 
 export interface BotButton {
@@ -79,6 +81,7 @@ function ButtonBar({detail, hasClose = true, buttons = []}: Pick<BotPageProps, '
   const colours = useColours();
   const insets = useSafeAreaInsets();
   const waiting = useWatched(detail.waits, () => detail.waiting);
+  usePreloaded([NIM_COMMONMANAGER.getKindNewEditPage(detail.strategy.kind)]);
   const shown: BotButton[] = [
     ...buttons,
     detail.isPaused
