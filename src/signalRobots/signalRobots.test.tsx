@@ -20,6 +20,7 @@ import {pressBack} from '../ui/overlay/backButton';
 
 const TREND = 'L_8_2_FALSE_0_0_SuperTrend';
 const SAR = 'L_13_2_FALSE_0_0_StopAndReverse';
+const PROFIT = 'L_4_2_FALSE_0_0_Profit';
 
 jest.setTimeout(180000);
 let service: typeof FakeHttp.answer;
@@ -144,7 +145,7 @@ test('the first figures of a new robot are launched only after they could be rea
   await openForm({info: record(['ADAUSDT', 'XRPUSDT']), isBatch: true});
   FakeHttp.answer = service;
   void service!(late!);
-  await pass(250);
+  await pass(400);
   expect(amount()).toHaveDisplayValue('100');
   await press('Launch');
   screen.getByText('The parameters for ADA, XRP are still being loaded. Please try again in a moment.');
@@ -350,7 +351,6 @@ test('what an answer has changed just before the tap waits for another one', asy
 });
 
 test('a launch waits for what the service works out of the last edit, and goes out only with that', async () => {
-  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
   const profit = {percentage: 3, length: 14, mult: 3, des: 'Profit'};
   await openForm({info: record(['BTCUSDT'], {exitExpr: `close(${PROFIT}) != ""`, exitParams: {[PROFIT]: profit}})});
   intercept('ai_parameters', () => ({code: 10001}));
@@ -395,24 +395,36 @@ test('a condition for which the service suggests nothing is launched as it stand
   expect(sent('robot/create')).toHaveLength(1);
 });
 
-test('of several indicators that have changed together each can be read before the launch', async () => {
-  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
-  const exitParams = {
+const TWO_EXITS = {
+  exitExpr: `close(${SAR}) != "" || close(${PROFIT}) != ""`,
+  exitParams: {
     [SAR]: {inStartValue: 0.02, inAcceleration: 0.02, inMaximum: 0.2, des: 'StopAndReverse'},
     [PROFIT]: {percentage: 3, length: 14, mult: 3, des: 'Profit'},
-  };
-  const exitExpr = `close(${SAR}) != "" || close(${PROFIT}) != ""`;
-  await openForm({info: record(['BTCUSDT'], {exitExpr, exitParams})});
+  },
+};
+const SUGGESTED = {
+  [SAR]: {...TWO_EXITS.exitParams[SAR], inStartValue: 0.06},
+  [PROFIT]: {...TWO_EXITS.exitParams[PROFIT], percentage: 8},
+};
+
+test('a new robot opens with what the service suggests for all its indicators, and one tap launches it', async () => {
+  let late: FakeHttp | undefined;
+  intercept('ai_parameters', (request) => void (late = request));
+  await openForm({info: record(['BTCUSDT'], TWO_EXITS)});
+  late!.reply({code: 0, data: {exitParams: SUGGESTED}});
+  await pass(1000);
+  await press('Launch');
+  expect(sent('robot/create')).toMatchObject([{exitParams: SUGGESTED}]);
+});
+
+test('of several indicators that have changed together each can be read before the launch', async () => {
+  await openForm({info: record(['BTCUSDT'], TWO_EXITS)});
   await press('Take Profit');
   let late: FakeHttp | undefined;
   intercept('ai_parameters', (request) => void (late = request));
   await press(/^Timeframe/);
   await press('4 hours');
-  const suggested = {
-    [SAR]: {...exitParams[SAR], inStartValue: 0.06},
-    [PROFIT]: {...exitParams[PROFIT], percentage: 8},
-  };
-  late!.reply({code: 0, data: {exitParams: suggested}});
+  late!.reply({code: 0, data: {exitParams: SUGGESTED}});
   await pass(100);
   await press('Launch');
   screen.getByText('8 %');
@@ -421,7 +433,7 @@ test('of several indicators that have changed together each can be read before t
   expect(screen.getAllByLabelText('Start Value').at(-1)).toHaveDisplayValue('0.06');
   expect(sent('robot/create')).toEqual([]);
   await press('Launch');
-  expect(sent('robot/create')).toMatchObject([{exitParams: suggested}]);
+  expect(sent('robot/create')).toMatchObject([{exitParams: SUGGESTED}]);
 });
 
 test('a copy keeps its parameters and is nobody’s follower', async () => {
@@ -509,7 +521,6 @@ test('a back-test is opened again only while the store holds its result', async 
 
 test('a back-test has what follows from the last edit', async () => {
   act(() => void store.dispatch(updateSignalRobotParams({backTestDays: 30})));
-  const PROFIT = 'L_4_2_FALSE_0_0_Profit';
   const profit = {percentage: 3, length: 14, mult: 3, des: 'Profit'};
   await openForm({info: record(['BTCUSDT'], {exitExpr: `close(${PROFIT}) != ""`, exitParams: {[PROFIT]: profit}})});
   let late: FakeHttp | undefined;

@@ -248,6 +248,7 @@ export class RobotForm extends Watched implements ManyBots {
       else if (!this.defaults) showCode(code);
       if (this.keepsParameters) return;
       if (this.task.isEdit) this.renewal.run(() => void this.suggest(), PAUSE);
+      else if (this.isOpening && this.isShown) await this.mask.during(this.suggestFirst);
       else this.suggestion.put(this.suggest, this.isOpening ? 0 : PAUSE);
     } catch (error) {
       // Whoever has the figures before it needs no word every few minutes.
@@ -261,6 +262,17 @@ export class RobotForm extends Watched implements ManyBots {
     const answer = await this.conditions.__getAIParameters(undefined, true);
     this.isOpening = false;
     return answer;
+  };
+
+  /** The form opens with what the service suggests: figures that change again would have to be read twice. */
+  private readonly suggestFirst = async (): Promise<void> => {
+    // The editors take over what they are handed once they are drawn.
+    await nextTurn();
+    await this.suggestion.send(this.suggest);
+    await nextTurn();
+    this.unread.forget();
+    this.conditions.forget();
+    this.opening.come();
   };
 
   /** Changes what the form shows at a moment that the person hasn't chosen, as an answer has come. */

@@ -74,7 +74,7 @@ export class EditorHandle {
   /** Has a finished edit ask at once. Gives the question for suggestions, which may be open then. */
   endEdit = (): OpenQuestion => this.editor.endEdit();
   /** What has changed out of sight. */
-  get unread(): Pick<ConditionEditor['unread'], 'setCovered' | 'tapped'> {
+  get unread(): Pick<ConditionEditor['unread'], 'setCovered' | 'tapped' | 'forget'> {
     return this.editor.unread;
   }
 

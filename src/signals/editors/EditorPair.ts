@@ -75,6 +75,10 @@ export class EditorPair {
     for (const {current} of [this.entry, this.exit]) current?.unread.tapped();
   }
 
+  forget(): void {
+    for (const {current} of [this.entry, this.exit]) current?.unread.forget();
+  }
+
   /** The parts that nobody can have read, as they have changed out of sight. */
   get unseen(): string[] {
     const [entry, exit] = [this.entry.current!, this.exit.current!];
