@@ -122,7 +122,7 @@ export function RootNavigator() {
   const [isRedrawn] = useState(hasStarted);
   useEffect(() => {
     hasStarted = true;
-    preloadScreen(SetManager.instance.initialRouteName);
+    void preloadScreen(SetManager.instance.initialRouteName);
     return () => {
       navigationRef.current = null;
     };
