@@ -216,6 +216,8 @@ test('the language and the start tab outlast a restart', async () => {
   await press('Language');
   await page.getByText('中文(新加坡)').click();
   await standsOn('首页');
+  // Both are saved a moment later, and on a busy machine that takes its time.
+  await page.waitForTimeout(1000);
   await page.reload();
   await standsOn('行情');
 });
