@@ -249,7 +249,7 @@ export class RobotForm extends Watched implements ManyBots {
       if (this.keepsParameters) return;
       if (this.task.isEdit) this.renewal.run(() => void this.suggest(), PAUSE);
       else if (this.isOpening && this.isShown) await this.mask.during(this.suggestFirst);
-      else this.suggestion.put(this.suggest, this.isOpening ? 0 : PAUSE);
+      else this.suggestion.put(this.suggest, PAUSE);
     } catch (error) {
       // Whoever has the figures before it needs no word every few minutes.
       if (isWanted() && !this.defaults) showFailure(error);
